@@ -137,7 +137,7 @@ Series BareStage(Display& display) {
   VeldenInitialize::Launch("BattlePreview");
   auto isStaged = [&] {
     auto preview = world.FindOne<BattlePreviewController>();
-    return preview && !preview->IsLoading() && world.FindOne<BattleFlowController>()->IsEnd();
+    return preview && !preview->IsLoading() && world.FindOne<ShotDirector>()->IsEnd();
   };
   while (!isStaged()) {
     Worker::Finish();

@@ -27,7 +27,7 @@ class RowList : public VerticalViewController<int> {
   }
   using VerticalList::_cellList, VerticalList::UpdateItemDataList;
   float CellHeightAtIndex(std::int32_t) override { return 138; }
-  void ComponentCheck(GameObject& cell) override {
+  void PrepareCell(GameObject& cell) override {
     cell.Add<Image>();
     for (const char* part : {"Name", "Level", "Note"}) cell.NewChild(part)->Add<TextElement>();
     for (int i = 0; i < 6; ++i) cell.NewChild("Icon")->Add<Image>();

@@ -2,7 +2,7 @@
 #include "bench/screen_bench.h"
 #include "client/testing/arena_road.h"
 #include "client/testing/quest_ways.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 
 namespace velden {
 namespace {
@@ -12,7 +12,7 @@ class ListBench : public ScreenBench<Road> {
   void TestBody() override {
     StartAs(SeasonedPlayer);
     ArriveAtHome();
-    ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
+    HelpPages::MarkAsSeen(EnumTutorialFirstViewScene::QUEST_ORDER);
     TellOpening("home to the orders", "_questOrderButton", "遊び方");
     TellScrolling("the orders", "_scroll");
     app->stage.PressBack();

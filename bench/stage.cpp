@@ -52,7 +52,7 @@ struct Battlefield {
   }
   bool IsStaged() {
     auto preview = world.FindOne<BattlePreviewController>();
-    return preview && !preview->IsLoading() && world.FindOne<BattleFlowController>()->IsEnd();
+    return preview && !preview->IsLoading() && world.FindOne<ShotDirector>()->IsEnd();
   }
   void Step() { world.Frame(1.0 / 30); }
 

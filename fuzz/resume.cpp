@@ -51,7 +51,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
   for (std::size_t at = 0; at + 4 <= size; at += 4) Damage(file, data + at);
   LocalSaveManager::Save(BattleCommon::INTERRUPTION_DATA_NAME, file);
   auto store = BattleInterruptionManager::Instance();
-  bool isAccepted = store->CheckInterruptionDataLoad(game.quest->QuestId, game.quest->QuestUniqueId) ==
+  bool isAccepted = store->LoadStoredBattle(game.quest->QuestId, game.quest->QuestUniqueId) ==
                     BattleInterruptionManager::CHECK_RESULT::SUCCESS;
   if (isAccepted != store->IsExistInterruptionData() || (file == sound && !isAccepted)) __builtin_trap();
   if (!isAccepted) return 0;

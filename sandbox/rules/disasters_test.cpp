@@ -9,7 +9,7 @@
 #include "sandbox/player/disaster_run.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/belongings.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -53,8 +53,8 @@ class DisasterRules : public SandboxTest {
   Ref<OutputEventDhdRewardInfo> Rewards() { return Answer<OutputEventDhdRewardInfo>(InputEventDhdRewardInfo{Dragon}); }
   DisasterState::Events Running() {
     EXPECT_TRUE(Send({EventRequest().EventListRequest()}));
-    DodevoDidivaDisasterCommon::UpdateEventDhdInfoList();
-    return DodevoDidivaDisasterCommon::GetEventDodevoDidivaDisasterInfoList();
+    Disaster::UpdateEventDhdInfoList();
+    return Disaster::GetEventDodevoDidivaDisasterInfoList();
   }
   void ForgetTheRelease() {
     player.quests.RemoveAll([](auto& cleared) { return cleared->id == "第2章_バトルクエスト_3_N"; });
@@ -100,7 +100,7 @@ TEST_F(DisasterRules, ItIsToldWithItsEvent) {
   LogIn(SeasonedPlayer());
   auto events = Running();
   ASSERT_EQ(events.Count(), 4);  // of the four that take turns one is gone
-  const CommonEventDhdInfo& info = *DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(Dragon)->CommonEventDhdInfo;
+  const CommonEventDhdInfo& info = *Disaster::GetDodevoDidivaDisasterInfo(Dragon)->CommonEventDhdInfo;
   EXPECT_EQ(Numbers(info.PointLimitThresholdArray), (std::vector{100u, 500u, 1000u, 1600u, 2400u}));
   EXPECT_EQ(info.AccumulatePointRewardListArray.Length(), 12);
   std::set<std::string> kinds;

@@ -11,7 +11,7 @@
 #include "state/belongings.h"
 #include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_skip_info.h"
@@ -234,10 +234,10 @@ TEST_F(QuestRules, WhereAPartyIsLentThePlayersOwnNeitherLearnsNorHelps) {
 TEST_F(QuestRules, TheStoryReleasesTheModes) {
   auto expectModes = [&](bool hasArena, bool hasOthers) {
     Reload();
-    EXPECT_EQ(ContentRelease::ContentCheck("闘技場"), hasArena);
+    EXPECT_EQ(ContentRelease::IsOpen("闘技場"), hasArena);
     EXPECT_EQ(BattleArenaCommon::IsChallenge(), hasArena);
-    EXPECT_EQ(DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster(), hasOthers);
-    for (const char* key : {"龍天災", "vude"}) EXPECT_EQ(ContentRelease::ContentCheck(key), hasOthers) << key;
+    EXPECT_EQ(Disaster::IsOpenDodevoDidivaDisaster(), hasOthers);
+    for (const char* key : {"龍天災", "vude"}) EXPECT_EQ(ContentRelease::IsOpen(key), hasOthers) << key;
   };
   SandboxPlayer traveller = SeasonedPlayer();
   traveller.quests.RemoveAll([](auto& cleared) { return cleared->id.view().starts_with("第2章"); });

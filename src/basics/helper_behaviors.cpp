@@ -28,13 +28,13 @@ void Utility_DelayCallbackBehavior::Update() {
   if (_callback) _callback();
 }
 
-void Utility_WaitSendWebRequest::Init(Ref<HttpRequest> webRequest, String name) {
+void AdvertisingIdSender::Init(Ref<HttpRequest> webRequest, String name) {
   _webRequest = std::move(webRequest);
   NameJob(*this, "WaitSendWebRequest", name);
   StartTask(WaitWebrequest());
 }
 
-Task Utility_WaitSendWebRequest::WaitWebrequest() {
+Task AdvertisingIdSender::WaitWebrequest() {
   constexpr double Patience = 10;
   struct Answer {
     String id = "";

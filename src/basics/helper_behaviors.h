@@ -22,7 +22,7 @@ class Utility_DelayCallbackBehavior : public Component {
 };
 
 // Sends a request as soon as the device has told its advertising id, and drops it when it doesn't.
-class Utility_WaitSendWebRequest : public Component {
+class AdvertisingIdSender : public Component {
  public:
   void Init(Ref<HttpRequest> webRequest, String name);
 

@@ -31,7 +31,7 @@ std::uint64_t Utility::GetServerTimeNow() {
 }
 void Utility::SetServerTime(std::uint64_t unix) { *latestAnswer = {unix, GetLocalTimeNow()}; }
 
-String Utility::CnvEndRemainTimeString(std::uint64_t endDate) {
+String Utility::RemainingTimeText(std::uint64_t endDate) {
   if (endDate == 0) return "";
   std::uint64_t now = GetServerTimeNow(), seconds = endDate > now ? endDate - now : 0;
   if (seconds < 60) return seconds ? "1分" : "0分";

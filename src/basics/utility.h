@@ -16,7 +16,7 @@ class Utility_SaveDataUtility;
 class Utility_DelayCallbackBehavior;
 class Utility_ContinueCallbackBehavior;
 class Utility_HoldOnCallbackBehavior;
-class Utility_WaitSendWebRequest;
+class AdvertisingIdSender;
 class Utility_BgmFadeOutBehaviour;
 class Utility_BgmVolumeFade;
 enum class Common_Define_CHECK_APP_VERSION : std::int32_t;
@@ -26,7 +26,7 @@ struct Utility {
   using SaveDataUtility = Utility_SaveDataUtility;  // save_data_utility.h
   // helper_behaviors.h
   using DelayCallbackBehavior = Utility_DelayCallbackBehavior;
-  using WaitSendWebRequest = Utility_WaitSendWebRequest;
+  using WaitSendWebRequest = AdvertisingIdSender;
   // unused/callback_behaviors.h
   using ContinueCallbackBehavior = Utility_ContinueCallbackBehavior;
   using HoldOnCallbackBehavior = Utility_HoldOnCallbackBehavior;
@@ -43,8 +43,8 @@ struct Utility {
   }
   static std::uint64_t GetLocalTimeNow();
   static std::uint64_t GetServerTimeNow();
-  static void SetServerTime(std::uint64_t unix);                // as an answer has just told it
-  static String CnvEndRemainTimeString(std::uint64_t endDate);  // "3日"; empty: no end, or none in sight
+  static void SetServerTime(std::uint64_t unix);           // as an answer has just told it
+  static String RemainingTimeText(std::uint64_t endDate);  // "3日"; empty: no end, or none in sight
   static bool CheckDateChange(const String& sceneName, DateTime beforeTime);
 
   // The app and its device. Of a version only the first two numbers count.

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "boot/fps_count_checker.h"
-#include "boot/terminal_spec_checker.h"
+#include "boot/resolution_chooser.h"
 #include "engine/motion/camera.h"
 #include "engine/space/view.h"
 #include "engine/testing/fake_server.h"
@@ -132,7 +132,7 @@ TEST_F(EcoPerformanceTest, CountsFrames) {
 
 TEST_F(EcoPerformanceTest, AFasterScreenIsNoReasonForAWorsePicture) {
   eco->Boot();
-  auto* checker = world.Create<TerminalSpecChecker>("checker");
+  auto* checker = world.Create<ResolutionChooser>("checker");
   struct {
     float rate;
     Grade grade;
@@ -146,7 +146,7 @@ TEST_F(EcoPerformanceTest, AFasterScreenIsNoReasonForAWorsePicture) {
                {60.1f, Grade::MIDDLE_HIGH},
                {144, Grade::MIDDLE_HIGH}};
   for (auto& c : cases) {
-    checker->ReflectionResolution(c.rate);
+    checker->ApplyResolution(c.rate);
     EXPECT_EQ(eco->ScreenResolutionType, c.grade) << c.rate;
   }
 }
@@ -156,7 +156,7 @@ TEST_F(EcoPerformanceTest, MeasuresTheDeviceOnce) {
   server.On("kpi/resolution_auto_set", FakeAnswer{});
   state.apiHost = server.Url();
   eco->Boot();
-  auto* checker = world.Create<TerminalSpecChecker>("checker");
+  auto* checker = world.Create<ResolutionChooser>("checker");
   AssetBundleManager::readsContent = true;
   FillFromContent<MasterRider, MasterRiderResource>();
   Started measuring = checker->StartTask(checker->StartMeasurement());
@@ -188,7 +188,7 @@ TEST_F(EcoPerformanceTest, WithoutItsRiderTheMeasurementStaysDue) {
   AssetBundleManager::readsContent = true;
   FillFromContent<MasterRiderResource>();
   FillTable<MasterRider>("Id\nrider_nobody");
-  auto* checker = world.Create<TerminalSpecChecker>("checker");
+  auto* checker = world.Create<ResolutionChooser>("checker");
   Started measuring = checker->StartTask(checker->StartMeasurement());
   for (int i = 0; i < 20; ++i) world.Frame(1 / 40.0);
   EXPECT_TRUE(measuring.IsOver());

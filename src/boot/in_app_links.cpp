@@ -120,7 +120,7 @@ AppLink Read(const String& text) {
 // ---- following
 
 void OpenShop(Ptr<Component> owner, const AppLink& link) {
-  owner->StartTask(ShopCommon::CreateDialog(
+  owner->StartTask(ShopCommon::OpenShop(
       link.shopMode, {.shopCategoryId = link.shopCategory, .shopId = link.shopId, .jumpLabelId = link.shopLabel}));
 }
 

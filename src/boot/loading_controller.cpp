@@ -10,7 +10,7 @@
 #include "frame/platform/analytics.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -118,7 +118,7 @@ Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> local
 // ---- the next scene
 
 void LoadingController::Enter(const String& scene) {
-  if (!ExSceneManager::Exists(scene)) {  // the content lacks it
+  if (!SceneHistory::Exists(scene)) {  // the content lacks it
     Log::Warning("there is no scene " + scene);
     return Enter(SceneName::MaintenanceCheck);
   }

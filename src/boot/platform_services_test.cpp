@@ -3,8 +3,8 @@
 #include "api/mission/mission_calls.h"
 #include "engine/platform/platform.h"
 #include "engine/testing/fake_server.h"
+#include "frame/platform/achievements.h"
 #include "frame/platform/analytics.h"
-#include "frame/platform/gpgs_manager.h"
 #include "frame/platform/in_app_review.h"
 #include "frame/testing/game_stage.h"
 #include "launch/identifier_manager.h"
@@ -54,7 +54,7 @@ TEST_F(PlatformServicesTest, AnalyticsHearOfPlayersOnly) {
 
 TEST_F(PlatformServicesTest, ARefusalIsRemembered) {
   games.acceptsSignIn = false;
-  auto manager = GPGSManager::Instance();
+  auto manager = Achievements::Instance();
   stage.Step(2);
   EXPECT_TRUE(LoadLocal<GPGSLocalData>()->_refusalLogin);
   games.acceptsSignIn = true;
@@ -78,7 +78,7 @@ TEST_F(PlatformServicesTest, UnlocksWhatTheServerListsUntilOneFails) {
     for (const String& id : input->SyncIdListArray) told.push_back(id.str());
     return FakeAnswer{};
   });
-  auto manager = GPGSManager::Instance();
+  auto manager = Achievements::Instance();
   stage.Step(2);
   for (bool isRefused : {true, false}) {
     games.refused = isRefused ? std::vector<String>{"b"} : std::vector<String>{};

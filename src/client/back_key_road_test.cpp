@@ -16,7 +16,7 @@ class BackKeyRoad : public RaidWays {
  protected:
   void Settle() {
     app->stage.Wait(0.5);
-    WaitUntil([] { return FadeInOut::Instance()->IsFadeNone() && !TouchInvalidController::IsShow(); });
+    WaitUntil([] { return FadeInOut::Instance()->IsFadeNone() && !TouchCover::IsShow(); });
   }
   void Back() {
     Settle();
@@ -111,7 +111,7 @@ TEST_F(BackKeyRoad, AFloorsBossIsFollowedByAllItsNews) {
   WaitUntil([&] {
     hasSeenFloor |= app->stage.IsShown("_clearFloorText");
     hasSeenFriends |= app->stage.IsShown("フレンドの到達状況");
-    if (!TouchInvalidController::IsShow()) app->stage.Wait(0.5);
+    if (!TouchCover::IsShow()) app->stage.Wait(0.5);
     app->stage.PressBack();
     return Scene() == "Tower";
   });

@@ -13,8 +13,8 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/fade.h"
+#include "frame/scenes/scene_history.h"
 #include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 
@@ -96,7 +96,7 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   app->stage.Wait(1);
   Look("battle_target_choice");
   EXPECT_EQ(WhatCoversTheEnemies(), "");
-  ExSceneManager::state->History.push_back({ExSceneManager::state->BeforeSceneName});  // he had left it for another
+  SceneHistory::state->History.push_back({SceneHistory::state->BeforeSceneName});  // he had left it for another
   Tell("お知らせ", "戦闘中です。");
   app->stage.Wait(0.5);
   app->stage.PressBack();  // answers that alone

@@ -65,7 +65,7 @@ TEST(CarelessScreenTest, ALookFindsASpriteThatCodeAskedForInVain) {
   for (const char* path : {"UI/Icon/Atlas/nothing", "UI/Nowhere/Atlas/nothing", "UI/Nowhere/Image/nothing"}) {
     SCOPED_TRACE(path);
     Stage stage;
-    ResourceLoading::GetSprite(path, [](Ref<Sprite>) {});
+    ResourceLoading::FetchSprite(path, [](Ref<Sprite>) {});
     EXPECT_NONFATAL_FAILURE(stage.Look("careless"), "there is no sprite");
     stage.canvas->Add<Component>()->StartTask(ResourceLoading::LoadSprite(path).IgnoringResult());
     EXPECT_NONFATAL_FAILURE(stage.Look("careless"), "there is no sprite");

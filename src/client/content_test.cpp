@@ -14,7 +14,7 @@
 #include "engine/testing/layout_faults.h"
 #include "engine/ui/canvas.h"
 #include "frame/resources/message.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "state/testing/game.h"
 
 namespace velden {
@@ -111,10 +111,10 @@ TEST(ContentTest, WhatAGuideNamesCanBeFound) {
 TEST(ContentTest, EverySceneThatTheGameNamesExists) {
   World world;
   Templates::ServeScenes(world);
-#define EXPECT_SCENE(name) EXPECT_TRUE(ExSceneManager::Exists(#name)) << #name
+#define EXPECT_SCENE(name) EXPECT_TRUE(SceneHistory::Exists(#name)) << #name
   VELDEN_SCENES(EXPECT_SCENE)
 #undef EXPECT_SCENE
-  EXPECT_FALSE(ExSceneManager::Exists("Nowhere"));
+  EXPECT_FALSE(SceneHistory::Exists("Nowhere"));
 }
 
 // Tables, settings and files with a second ending, as in "Common.message.json", are something else.

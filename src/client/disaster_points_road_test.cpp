@@ -12,7 +12,7 @@
 #include "sandbox/player/disaster_run.h"
 #include "sound/audio_common_system.h"
 #include "state/belongings.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -61,7 +61,7 @@ class DisasterPointsRoad : public Road {
       return player;
     });
     ArriveAtHome();
-    DodevoDidivaDisasterCommon::UpdateEventDhdInfoList();
+    Disaster::UpdateEventDhdInfoList();
     owner = app->stage.world.Create<OpeningList>("List");
     for (Task& load : DisasterResultTables::Loads()) {
       run = owner->StartTask(std::move(load));

@@ -17,7 +17,7 @@
 #include "sandbox/player/disaster_run.h"
 #include "sound/audio_common_system.h"
 #include "state/items_state.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
@@ -49,8 +49,7 @@ class DisasterRoad : public LapWays {
       for (auto& node : entry->NodeList) {
         const String& id = node->NodeInfo->Id;
         HelpFirstView::MarkAsShown(QuestHelpPage::OfNode(DRAGON_HEAVEN_DISASTER_QUEST, id).path);
-        for (auto& quest : node->CommonQuestInfos)
-          DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(*node, quest->MasterQuestId);
+        for (auto& quest : node->CommonQuestInfos) Disaster::QuestReleaseNotifyCheckOk(*node, quest->MasterQuestId);
       }
   }
   void BeginAnew(const std::function<void(SandboxPlayer&)>& change = {}) {
@@ -65,7 +64,7 @@ class DisasterRoad : public LapWays {
   }
   void WaitForDisaster() {
     WaitForScene("DodevoDidivaDisaster");
-    WaitUntil([] { return !TouchInvalidController::IsShow() && !FadeInOut::Instance()->IsFading(); });
+    WaitUntil([] { return !TouchCover::IsShow() && !FadeInOut::Instance()->IsFading(); });
     app->stage.Wait(0.5);
     if (IsTouchable("CategorySelect/_skipButton")) Touch("CategorySelect/_skipButton");
   }

@@ -573,7 +573,7 @@ TEST_F(GachaRoad, ARefusedDrawCanBeTriedAgainAndAFailedRefreshHidesNoResult) {
   Touch("ガチャを引く");
   Touch("OK");
   WaitFor("ガチャを引く");
-  EXPECT_FALSE(TouchInvalidController::IsShow());
+  EXPECT_FALSE(TouchCover::IsShow());
   EXPECT_EQ(FreeOrbs(), orbs);
   MendCall("gacha/execute");
   Touch("ガチャを引く");

@@ -24,7 +24,7 @@
 #include "state/home/daily_local_save_data.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/offer_wall.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
@@ -452,15 +452,15 @@ TEST_F(HomeRoad, ADisasterThatIsOverIsNotShownFirst) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   String first = app->stage.TextOf("_dodevoDidivaDisasterInfoText");
-  String event = DodevoDidivaDisasterCommon::state->BackupEventId;
+  String event = Disaster::state->BackupEventId;
   for (auto& disaster : VeldenManager::state->quests->dodevoDidivaDisasterQuestList) {
     auto& node = *disaster->NodeList[0]->NodeInfo;
-    auto info = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(node.Id);
+    auto info = Disaster::GetDodevoDidivaDisasterInfo(node.Id);
     if (!info || info->MasterEventBaseId != event) continue;
     node.EndDate = Utility::GetServerTimeNow() - 1;
     node.DelayDate = node.EndDate + 3600;
   }
-  DodevoDidivaDisasterCommon::state->BackupEventId = "";
+  Disaster::state->BackupEventId = "";
   app->stage.Get<HomeDisasterBlock>("_disaster").UpdateDodevoDidivaDisasterInfo(/*isOpen=*/true);
   EXPECT_NE(app->stage.TextOf("_dodevoDidivaDisasterInfoText"), first);
   EXPECT_TRUE(app->stage.IsShown("_blockPlays"));

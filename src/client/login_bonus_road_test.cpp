@@ -3,7 +3,7 @@
 
 #include "client/testing/road.h"
 #include "engine/app/finder.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -84,11 +84,11 @@ TEST_F(LoginBonusRoad, EveryCalendarTakesAStepEachMorning) {
 
   StartDaysLater(1);
   ArriveAtHome();
-  EXPECT_EQ(ExSceneManager::state->BeforeSceneName, SceneName::LoginBonus);
+  EXPECT_EQ(SceneHistory::state->BeforeSceneName, SceneName::LoginBonus);
   int presents = app->server.game.player.presents.Count();
   Start();
   ArriveAtHome();
-  EXPECT_NE(ExSceneManager::state->BeforeSceneName, SceneName::LoginBonus);
+  EXPECT_NE(SceneHistory::state->BeforeSceneName, SceneName::LoginBonus);
   EXPECT_EQ(app->server.game.player.presents.Count(), presents);
 }
 

@@ -21,7 +21,7 @@ class LongSessionRoad : public QuestWays {
   void BackTo(const char* landmark) {
     WaitUntil([&] {
       app->stage.Wait(0.5);
-      if (!FadeInOut::Instance()->IsFadeNone() || TouchInvalidController::IsShow()) return false;
+      if (!FadeInOut::Instance()->IsFadeNone() || TouchCover::IsShow()) return false;
       if (IsTouchable(landmark)) return true;
       app->stage.PressBack();
       return false;

@@ -2,7 +2,7 @@
 #include <stdexcept>
 
 #include "engine/app/app.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "launch/velden_initialize.h"
 #include "tools/debug_menu/debug_menu.h"
 
@@ -13,7 +13,7 @@ int main(int count, char** arguments) {
       .title = "VARNHOLT-R",
       .begin =
           [first](velden::World&) {
-            if (!velden::ExSceneManager::Exists(first)) throw std::runtime_error("there is no scene " + first.str());
+            if (!velden::SceneHistory::Exists(first)) throw std::runtime_error("there is no scene " + first.str());
             velden::LaunchState& launch = *velden::VeldenInitialize::state;
             if (std::getenv("VELDEN_DEBUG")) launch.isDebugBuild = true;
             launch.initializeCallback = velden::DebugMenu::Install;

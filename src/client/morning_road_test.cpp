@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "master/missions/mission_kinds.h"
 #include "sandbox/rules/missions.h"
 #include "sound/audio_common_system.h"
@@ -120,7 +120,7 @@ TEST_F(MorningRoad, WhatWasCollectedStaysAndTheNextDayBringsMore) {
 
   Start();
   ArriveAtHome();
-  EXPECT_NE(ExSceneManager::state->BeforeSceneName, SceneName::LoginBonus);
+  EXPECT_NE(SceneHistory::state->BeforeSceneName, SceneName::LoginBonus);
   app->stage.Wait(2);
   EXPECT_FALSE(app->stage.IsShown("_talkWindowText")) << "one greeting a day";
   EXPECT_EQ(Held(), atNoon);

@@ -75,8 +75,7 @@ class ObservationRoad : public PartyWays {
     WaitForMenu();
   }
   void WaitForMenu() {
-    WaitUntil(
-        [this] { return app->stage.IsShown("ObservationList/_tagInfoText") && !TouchInvalidController::IsShow(); });
+    WaitUntil([this] { return app->stage.IsShown("ObservationList/_tagInfoText") && !TouchCover::IsShow(); });
     app->stage.Wait(0.3);
   }
   void PickTag(int slot, const char* rider) {

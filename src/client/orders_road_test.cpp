@@ -2,7 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "master/quests/quest_families.h"
 #include "quest/orders/order_list.h"
 #include "sandbox/rules/orders.h"
@@ -30,7 +30,7 @@ class OrdersRoad : public Road {
       }
     });
     ArriveAtHome();
-    ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
+    HelpPages::MarkAsSeen(EnumTutorialFirstViewScene::QUEST_ORDER);
     EXPECT_EQ(VeldenManager::state->quests->ReceivableOrderNum > 0, lacking == 0 || othersFulfilled > 0);
     Touch("_questOrderButton");
     WaitFor("遊び方");

@@ -78,7 +78,7 @@ class PartyRoad : public PartyWays {
     Touch("PartyPasteModal/_pasteButton");
     WaitUntil([&] { return FindShown(app->stage.world, "PartyPasteModal").empty(); });
     app->stage.Step(2);
-    WaitUntil([] { return !TouchInvalidController::IsShow(); });
+    WaitUntil([] { return !TouchCover::IsShow(); });
   }
   void Rename(const char* name) {
     Touch("_nameChangeButton");
@@ -97,7 +97,7 @@ class PartyRoad : public PartyWays {
     WaitForPartyEditor();
     app->stage.Step(2);
     EXPECT_EQ(OpenList::Names(), "");
-    EXPECT_FALSE(TouchInvalidController::IsShow());
+    EXPECT_FALSE(TouchCover::IsShow());
   }
 };
 

@@ -9,7 +9,7 @@
 #include "engine/ui/image.h"
 #include "frame/menu/header.h"
 #include "frame/screens/open_list.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
 #include "master/items/tickets.h"
@@ -143,7 +143,7 @@ TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) 
   party->TagListArray[0]->Rider->Level = 35;  // has learned a skill that needs the recommended power
   SpecialPassCommon::state->specialPassEffects->ProficiencyRate = 5000;
   SpecialPassCommon::state->specialPassEffects->RewardRate = 10000;
-  ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
+  HelpPages::MarkAsSeen(EnumTutorialFirstViewScene::QUEST_ORDER);
   TouchQuest(STORY_QUEST, Ordered);
   WaitToRead("出撃準備");
   EXPECT_EQ(TextOf("_specialPassText"),

@@ -336,7 +336,7 @@ TEST_F(QuestListsRoad, ADoorWhoseConditionIsMetBringsItsAnnouncementAndOpens) {
   Touch("OK");  // the report has failed
   WaitFor("_questSelectButtonList0/_button");
   EXPECT_FALSE(app->stage.IsShown(Lock));
-  EXPECT_TRUE(ContentRelease::ContentCheck(Content));
+  EXPECT_TRUE(ContentRelease::IsOpen(Content));
 
   MendCall("content/view");
   Back();

@@ -63,7 +63,7 @@ class RaidPartiesRoad : public PartyWays {
     return party ? party->UserId : "";
   }
   int LentOnServer() { return app->server.game.player.towers[0]->supporters.Count(); }
-  void ExpectNothingHeld() const { EXPECT_FALSE(TouchInvalidController::IsShow()); }
+  void ExpectNothingHeld() const { EXPECT_FALSE(TouchCover::IsShow()); }
 };
 
 TEST_F(RaidPartiesRoad, AnotherPartySupportsOrNone) {

@@ -117,7 +117,7 @@ TEST_F(RaidRankingRoad, WithoutAnAnswerItShowsWhatIsKnown) {
   }
   app->stage.PressBack();
   WaitUntil([this] { return IsTouchable("_raidMemberBtn"); });
-  EXPECT_FALSE(TouchInvalidController::IsShow());
+  EXPECT_FALSE(TouchCover::IsShow());
 }
 
 // No door leads to it.

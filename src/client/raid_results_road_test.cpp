@@ -56,7 +56,7 @@ class RaidResultsRoad : public RaidWays {
         if (IsTouchable(next)) app->stage.Tap(next);
       return app->stage.world.activeScene().name == scene;
     });
-    WaitUntil([] { return !TouchInvalidController::IsShow(); });
+    WaitUntil([] { return !TouchCover::IsShow(); });
   }
   void SeeWhatOthersHaveWon() {  // without the player's last blow
     StartInRaid(70, [](auto&, auto&) {});
@@ -144,7 +144,7 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   WaitFor("閉じる");
   int follows = CallsOf("api/friend/");
   Touch("_rankingVerticalController/_followToggleButton");
-  WaitUntil([&] { return CallsOf("api/friend/") > follows && !TouchInvalidController::IsShow(); });
+  WaitUntil([&] { return CallsOf("api/friend/") > follows && !TouchCover::IsShow(); });
   Touch("閉じる");
   WaitFor("閉じる");
   Look("raid_defeat_follow");
@@ -161,7 +161,7 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
     WaitFor("_bulkLikeButton");
   }
   Touch("_bulkLikeButton");
-  WaitUntil([this] { return CallsOf("api/like/") > 0 && !TouchInvalidController::IsShow(); });
+  WaitUntil([this] { return CallsOf("api/like/") > 0 && !TouchCover::IsShow(); });
   app->stage.PressBack();
   WaitForScene("Tower");
   WaitFor("_raidButton");

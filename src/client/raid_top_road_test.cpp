@@ -43,7 +43,7 @@ class RaidTopRoad : public RaidWays {
   std::uint32_t BlessingsOnServer() const {
     return app->server.game.player.AmountOf(EnumItemType::TOWER_BLESS, Blessing);
   }
-  void ExpectNothingHeld() const { EXPECT_FALSE(TouchInvalidController::IsShow()); }
+  void ExpectNothingHeld() const { EXPECT_FALSE(TouchCover::IsShow()); }
 };
 
 TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {

@@ -495,7 +495,7 @@ TEST_F(ShopRoad, AnOpeningThatIsCutOffDoesNotCloseTheShopForGood) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto* opener = app->stage.world.Create<Component>("Opener");
-  Started opening = opener->StartTask(ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB));
+  Started opening = opener->StartTask(ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ORB));
   WaitUntil([&] { return !FindShown(app->stage.world, "ShopMainModal").empty(); });
   ASSERT_FALSE(opening.IsOver());
   opener->gameObject().Destroy();
@@ -509,7 +509,7 @@ TEST_F(ShopRoad, APurchaseIsToldThoughItsShopHasGone) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto* opener = app->stage.world.Create<Component>("Opener");
-  opener->StartTask(ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LIMITED));
+  opener->StartTask(ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LIMITED));
   std::uint32_t kurel = Kurel();
   TouchOffer("修練の書");
   Touch("_btnConfirm");

@@ -58,12 +58,12 @@ TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
   Look("party_cards_skills");
   EXPECT_EQ(TextOf("_controllers0/_skillControllerList0/_txtSkillName"), "炎の二重奏");
 
-  panel.DispChange();
+  panel.ShowNextPage();
   Look("party_cards_stats");
   EXPECT_EQ(TextOf("_controllers1/_cpText/value"), ToText(UnitStats::GetTagCombatPower(TagAt(1))));
   EXPECT_EQ(TextOf("_controllers0/_riderAttrIcon/_wordText"), "火");
 
-  panel.DispChange();
+  panel.ShowNextPage();
   auto bare = CopyOf(TagAt(1));
   bare->AccessoryArray = decltype(bare->AccessoryArray)::Empty();
   auto other = New<CommonPartyInfo>(*party);
@@ -75,7 +75,7 @@ TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
             Format("0/{0}", UnitStats::GetAccessoryReleasedSlotMax(bare)));
   EXPECT_EQ(TextOf("_controllers2/_emptyTagText"), "タッグ3：未設定");
   EXPECT_EQ(TextOf("_accessoryEquipmentButtonEmpty"), Format("0/{0}", UnitStats::GetAccessorySlotMax()));
-  panel.DispChange();
+  panel.ShowNextPage();
   EXPECT_TRUE(IsShown("_controllers0/_skillEditButton"));
 }
 
@@ -89,7 +89,7 @@ TEST_F(TagCardsRoad, InATowerStatsAreRatedAndSpBeginsHigher) {
     return TextOf(card + "/_initSpText/value") + " " + TextOf(card + "/_maxSpText/value");
   };
   panel.Set(party);
-  panel.DispChange();
+  panel.ShowNextPage();
   EXPECT_EQ(spOf("_controllers0"), "50 100");
   EXPECT_EQ(spOf("_controllers1"), "60 120");
 
@@ -161,7 +161,7 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
   Look("tag_card_pages");
   EXPECT_EQ(TextOf("Card0/_skillInfo0/_txtName"), "炎の二重奏");
   EXPECT_FALSE(IsShown("Card1/_parText0"));
-  cards[2]->DispChange();
+  cards[2]->ShowNextPage();
   EXPECT_TRUE(IsShown("Card2/_skillInfo0"));
 
   auto weaker = CopyOf(TagAt(0));

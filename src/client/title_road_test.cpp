@@ -55,7 +55,7 @@ class TitleRoad : public Road {
     EXPECT_NE(Message::Get(Message::SHEET::COMMON, "NOTHING"), "");
     EXPECT_TRUE(EcoPerformanceManager::Instance()->IsSpecChecked());
     EXPECT_TRUE(LoadingDisp::IsShowTipsLoading());
-    EXPECT_FALSE(TouchInvalidController::IsShow());
+    EXPECT_FALSE(TouchCover::IsShow());
     EXPECT_GT(std::ranges::count(Platform::Current().analytics.events, "velden_login", &AnalyticsEvent::name), 0);
     EXPECT_GT(CallsOf("api/quest/progress"), 0);
     EXPECT_GT(CallsOf("api/raid/progress"), 0);

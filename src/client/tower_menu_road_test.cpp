@@ -43,7 +43,7 @@ class TowerMenuRoad : public Road {
   }
   void WaitUntilReady() {
     WaitUntil([this] { return IsTouchable("_crossingButton") && IsTouchable("_towerPartyButton"); });
-    EXPECT_FALSE(TouchInvalidController::IsShow());
+    EXPECT_FALSE(TouchCover::IsShow());
   }
   void OpenMenuOfTower() {
     Touch("ClimbHome/_menuButton");
@@ -308,7 +308,7 @@ TEST_F(TowerMenuRoad, WhatTheClimbOpensCloses) {
   for (const char* door : {"_towerFloorRewardButton", "_storyButton", "_shopButton", "_protectionListButton"}) {
     SCOPED_TRACE(door);
     Touch((std::string("ClimbHome/") + door).c_str());
-    WaitUntil([this] { return !IsTouchable("_crossingButton") && !TouchInvalidController::IsShow(); });
+    WaitUntil([this] { return !IsTouchable("_crossingButton") && !TouchCover::IsShow(); });
     app->stage.Wait(0.5);
     EXPECT_NE(app->stage.world.activeScene().name, "Shop");
     app->stage.PressBack();

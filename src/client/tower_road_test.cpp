@@ -118,7 +118,7 @@ class TowerRoad : public Road {
     EXPECT_EQ(Tower().TowerStaminaNow, StaminaOnServer());
     EXPECT_EQ(Tower().Proggress, OnServer().progress);
     EXPECT_EQ(Tower().Floor, OnServer().floor);
-    EXPECT_FALSE(TouchInvalidController::IsShow());
+    EXPECT_FALSE(TouchCover::IsShow());
   }
 
   sandbox::TowerRun& OnServer() { return *app->server.game.player.towers[0]; }
@@ -622,7 +622,7 @@ TEST_F(TowerRoad, ASessionThatHasEndedLeadsToTheTitle) {
     WaitForScene("Title");
     app->stage.Wait(3);
     EXPECT_EQ(app->stage.world.activeScene().name, "Title");
-    EXPECT_FALSE(TouchInvalidController::IsShow());
+    EXPECT_FALSE(TouchCover::IsShow());
   }
 }
 

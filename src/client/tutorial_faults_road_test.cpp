@@ -121,7 +121,7 @@ TEST_F(TutorialBattleRoad, TouchesComeBackWhereTheExpectedMomentDoesNot) {
   FollowToGuide("skill_aoi_target");
   FollowUntil([] { return BattleCommon::BattleController->PhaseStatus() != BATTLE_PHASE::TARGET_SELECT; });
   for (UnitEnemy* wolf : Units().EnemyList) wolf->UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);  // none will strike
-  ASSERT_TRUE(TouchInvalidController::IsShow());
+  ASSERT_TRUE(TouchCover::IsShow());
   WaitFor("_FightBtn");
   EXPECT_EQ(guides.back(), "skill_aoi_target");
 }
@@ -140,7 +140,7 @@ TEST_F(TutorialBattleRoad, CanBeLeftWhileItIsExplainedOrReported) {
   LoadScene(nullptr, SceneName::MaintenanceCheck);
   WaitForScene("Title");
   app->stage.Wait(3);
-  EXPECT_FALSE(TouchInvalidController::IsShow());
+  EXPECT_FALSE(TouchCover::IsShow());
 }
 
 TEST_F(TutorialBattleRoad, ALostPrologueBattleIsPlayedAgain) {

@@ -7,7 +7,7 @@
 #include "client/testing/step_ways.h"
 #include "frame/input/input_locks.h"
 #include "frame/screens/open_list.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/tower_run.h"
@@ -52,7 +52,7 @@ class WholeDayRoad : public StepWays {
         if (IsTouchable(next)) app->stage.Tap(next);
       return app->stage.world.activeScene().name == scene;
     });
-    WaitUntil([] { return !TouchInvalidController::IsShow(); });
+    WaitUntil([] { return !TouchCover::IsShow(); });
   }
 };
 
@@ -64,7 +64,7 @@ TEST_F(WholeDayRoad, OneDayOfAPlayerWhoHasEverything) {
     return who;
   });
   MarkTowerAsVisited();
-  ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(EnumTutorialFirstViewScene::QUEST_ORDER);
+  HelpPages::MarkAsSeen(EnumTutorialFirstViewScene::QUEST_ORDER);
   int presents = OnServer().presents.Count();
   StartDaysLater(1);
   ArriveAtHome();

@@ -4,7 +4,7 @@
 #include <cstdlib>
 #include <filesystem>
 
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "combat/resume/battle_interruption_manager.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/motion_clip.h"
@@ -12,9 +12,9 @@
 #include "engine/space/model_asset.h"
 #include "engine/ui/touches.h"
 #include "frame/input/input_locks.h"
+#include "frame/platform/achievements.h"
 #include "frame/platform/analytics.h"
 #include "frame/platform/eco_performance_manager.h"
-#include "frame/platform/gpgs_manager.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/scenes/application_pause_manager.h"
 #include "frame/scenes/scene_opening.h"
@@ -70,16 +70,16 @@ void MakeAllThatStays() {
   MakeManager<ApplicationPauseManager>("ApplicationPauseManager");
   MakeUICamera();
   InputDispatcher::SetMultiTouch(false);
-  TouchInvalidController::SetCover(&MakeShipped("UI/Common/Prefab/TouchInvalidCanvas"));
+  TouchCover::SetCover(&MakeShipped("UI/Common/Prefab/TouchInvalidCanvas"));
   MakeShipped("Effect/Common/TouchEffect");
-  MakeManager<DontDestroyObjectManager>("DontDestroyObjectManager");
+  MakeManager<KeptObjects>("KeptObjects");
   MakeShipped("UI/Common/Prefab/FadeInOutCanvas");
   MakeManager<TinyChainBeginUpdater, TinyChainEndUpdater, TinyChainManager>("TinyChainManager");
   MakeManager<EcoPerformanceManager>("EcoPerformanceManager");
   MakeManager<TutorialManager>("TutorialManager");
   MakeManager<SortFilterManager>("SortFilterManager");
   MakeManager<LightManager>("LightManager");
-  MakeManager<GPGSManager>("GPGSManager");
+  MakeManager<Achievements>("Achievements");
   MakeShipped("UI/Loading/Prefab/LoadingDisp");
   MakeManager<WebViewManager>("WebViewManager");
   MakeManager<NotificationManager>("NotificationManager");

@@ -42,7 +42,7 @@ bool Stock::CalcUseOrb(String& freeNumText, String& paidNumText, std::int64_t us
   return fromFree + fromPaid == useNum;
 }
 
-void Stock::OrbConsumeCheck(std::uint32_t freeBefore, std::uint32_t paidBefore) {
+void Stock::ReportSpentOrbs(std::uint32_t freeBefore, std::uint32_t paidBefore) {
   std::uint32_t free = GetOrbNum(true), paid = GetOrbNum(false);
   if (free < freeBefore) Log::Debug(Format("無償オーブを{0}個消費した", freeBefore - free));
   if (paid >= paidBefore) return;

@@ -14,7 +14,7 @@ namespace {
 const char *const ReviewContent = "レビュー", *const BlessContent = "加護";
 }
 
-String ContentRelease::CheckContentRelease(std::uint32_t checkRelease, const String& contentReleaseId) {
+String ContentRelease::FirstInState(std::uint32_t checkRelease, const String& contentReleaseId) {
   for (auto& [id, viewRelease] : VeldenManager::state->contentRelease)
     if (viewRelease == checkRelease && id != ReviewContent &&
         (contentReleaseId.IsNullOrEmpty() || id == contentReleaseId))
@@ -27,7 +27,7 @@ void ContentRelease::SetContentRelease(const String& contentReleaseId, std::uint
   VeldenManager::state->onNotices.Invoke();
 }
 
-bool ContentRelease::ContentCheck(const String& contentReleaseId) {
+bool ContentRelease::IsOpen(const String& contentReleaseId) {
   const std::uint32_t* viewRelease = VeldenManager::state->contentRelease.Find(contentReleaseId);
   return viewRelease && *viewRelease;
 }
@@ -43,7 +43,7 @@ String ContentRelease::GetContentReleaseCondition(const String& contentReleaseId
 }
 
 bool ContentRelease::CityReleaseCheck(const String& cityId) {
-  if (!ContentCheck(BlessContent)) return false;
+  if (!IsOpen(BlessContent)) return false;
   auto* bless =
       VeldenManager::state->roster->cityBlessList.Find([&](auto& bless) { return bless->MasterCityId == cityId; });
   return bless && (*bless)->IsActive;

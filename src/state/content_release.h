@@ -8,9 +8,9 @@ namespace velden {
 // Formerly in VeldenManager.
 struct ContentRelease {
   // contents that open step by step
-  static String CheckContentRelease(std::uint32_t checkRelease, const String& contentReleaseId = "");
+  static String FirstInState(std::uint32_t checkRelease, const String& contentReleaseId = "");
   static void SetContentRelease(const String& contentReleaseId, std::uint32_t viewRelease);
-  static bool ContentCheck(const String& contentReleaseId);
+  static bool IsOpen(const String& contentReleaseId);
   static String GetContentReleaseCondition(const String& contentReleaseId);
   static bool CityReleaseCheck(const String& cityId);
   static bool GachaReviewCheck();

@@ -21,7 +21,7 @@ bool HasFreeDraw(const CommonGachaInfo& banner) {
 }
 
 void CheckFreeGachaAfterTutorial() {
-  if (!IsInTutorial()) GachaBanners::CheckFreeGacha();
+  if (!IsInTutorial()) GachaBanners::UpdateFreeDrawMark();
 }
 
 }  // namespace
@@ -57,7 +57,7 @@ bool GachaBanners::IsOpen(const String& gachaId) {
   return banner && Window{banner->StartDate, banner->EndDate}.IsOpen();
 }
 
-void GachaBanners::CheckFreeGacha() {
+void GachaBanners::UpdateFreeDrawMark() {
   VeldenManager::state->shops->IsFindFreeGacha =
       VeldenManager::state->shops->GachaList.Any([](auto& banner) { return HasFreeDraw(*banner); });
   VeldenManager::state->onNotices.Invoke();

@@ -12,7 +12,7 @@ struct GachaBanners {
   // gacha banners in force
   static void SetupGachaList(const Array<Ref<CommonGachaInfo>>& list);
   static void updateGachaList(const Ref<CommonGachaInfo>& info);
-  static void CheckFreeGacha();
+  static void UpdateFreeDrawMark();
   static bool IsOpen(const String& gachaId);
 };
 

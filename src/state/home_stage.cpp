@@ -32,7 +32,7 @@ String HomeStage::GetCurrentTimeHomeBGM() {
                                                      : "";
 }
 
-bool HomeStage::CheckStoreReview() {
+bool HomeStage::TakeReviewOccasion() {
   constexpr std::uint64_t Week = 7 * SecondsOfADay;
   if (World::Current().activeScene().name != SceneName::Home) return false;
   auto review = LoadLocal<LocalGachaReviewData>();

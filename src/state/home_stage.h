@@ -13,7 +13,7 @@ struct HomeStage {
   static Ref<OutputHomeBackgroundSchedule_ScheduleClass> UpdateHomeBackGroundScheduleCache();
   static String GetHomeBGName();
   static String GetCurrentTimeHomeBGM();
-  static bool CheckStoreReview();
+  static bool TakeReviewOccasion();
 };
 
 }  // namespace velden

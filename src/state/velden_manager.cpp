@@ -7,7 +7,7 @@
 #include "state/home_state.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/quests_state.h"
 #include "state/roster_state.h"
 #include "state/shops_state.h"
@@ -46,8 +46,8 @@ void VeldenManager::Clear() {
   s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};
   s.refreshIsMissing = OldNote();
   s.rewardsAreMissing = OldNote();
-  DodevoDidivaDisasterCommon::state->BackupEventId = "";
-  DodevoDidivaDisasterCommon::state->ReceivedUpTo.Clear();
+  Disaster::state->BackupEventId = "";
+  Disaster::state->ReceivedUpTo.Clear();
   SpecialPassCommon::Init();
 }
 

@@ -104,9 +104,9 @@ TEST_F(VeldenManagerTest, CountsOrbsAndReportsThePaidOnesThatWereSpent) {
 
   world.Create<AdjustSDKManager>("AdjustSDKManager")->_consumePaidOrbToken = "orbs";
   own(5, 3, 7);
-  Stock::OrbConsumeCheck(/*freeBefore=*/8, /*paidBefore=*/10);
+  Stock::ReportSpentOrbs(/*freeBefore=*/8, /*paidBefore=*/10);
   own(5, 1, 12);
-  Stock::OrbConsumeCheck(/*freeBefore=*/8, /*paidBefore=*/10);
+  Stock::ReportSpentOrbs(/*freeBefore=*/8, /*paidBefore=*/10);
   EXPECT_THAT(log, ElementsAre("有償オーブを3個消費した", "無償オーブを2個消費した"));
   auto& events = Platform::Current().attribution.events;
   ASSERT_EQ(events.size(), 1);
@@ -116,11 +116,11 @@ TEST_F(VeldenManagerTest, CountsOrbsAndReportsThePaidOnesThatWereSpent) {
 
 TEST_F(VeldenManagerTest, AContentIsOpenOnceItsReleaseWasAnnounced) {
   state.contentRelease = {{"レビュー", 0}, {"加護", 0}, {"闘技場", 2}};
-  EXPECT_EQ(ContentRelease::CheckContentRelease(0), "加護");
-  EXPECT_EQ(ContentRelease::CheckContentRelease(1, "加護"), "");
-  EXPECT_FALSE(ContentRelease::ContentCheck("加護"));
-  EXPECT_TRUE(ContentRelease::ContentCheck("闘技場"));
-  EXPECT_FALSE(ContentRelease::ContentCheck("vude"));
+  EXPECT_EQ(ContentRelease::FirstInState(0), "加護");
+  EXPECT_EQ(ContentRelease::FirstInState(1, "加護"), "");
+  EXPECT_FALSE(ContentRelease::IsOpen("加護"));
+  EXPECT_TRUE(ContentRelease::IsOpen("闘技場"));
+  EXPECT_FALSE(ContentRelease::IsOpen("vude"));
 
   state.roster->cityBlessList.Add(New<CityBlessInfo>(CityBlessInfo{.MasterCityId = "city_kazeno", .IsActive = true}));
   EXPECT_FALSE(ContentRelease::CityReleaseCheck("city_kazeno"));
@@ -128,7 +128,7 @@ TEST_F(VeldenManagerTest, AContentIsOpenOnceItsReleaseWasAnnounced) {
   Listening footer{state.onNotices, [&] { ++notices; }};
   ContentRelease::SetContentRelease("加護", 1);
   EXPECT_EQ(notices, 1);
-  EXPECT_EQ(ContentRelease::CheckContentRelease(1, "加護"), "加護");
+  EXPECT_EQ(ContentRelease::FirstInState(1, "加護"), "加護");
   EXPECT_TRUE(ContentRelease::CityReleaseCheck("city_kazeno"));
   EXPECT_FALSE(ContentRelease::CityReleaseCheck("city_minamo"));
 }
@@ -185,15 +185,15 @@ TEST_F(VeldenManagerTest, AsksForAReviewAfterALuckyDrawAndOnceAWeek) {
   state.contentRelease["レビュー"] = 0;
   EXPECT_FALSE(draw()) << "the last lucky draw still waits";
   SetServerTime(100 * Day);
-  EXPECT_FALSE(HomeStage::CheckStoreReview()) << "not at home";
+  EXPECT_FALSE(HomeStage::TakeReviewOccasion()) << "not at home";
   world.LoadScene("Home");
   world.Frame(0);
-  EXPECT_TRUE(HomeStage::CheckStoreReview());
+  EXPECT_TRUE(HomeStage::TakeReviewOccasion());
   for (auto [day, isAsked] : {std::pair(103, false), {106, false}, {107, true}}) {
     SetServerTime(day * Day);
-    EXPECT_FALSE(HomeStage::CheckStoreReview());
+    EXPECT_FALSE(HomeStage::TakeReviewOccasion());
     EXPECT_TRUE(draw());
-    EXPECT_EQ(HomeStage::CheckStoreReview(), isAsked) << day;
+    EXPECT_EQ(HomeStage::TakeReviewOccasion(), isAsked) << day;
   }
 }
 

@@ -13,7 +13,7 @@
 #include "state/home_state.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
 #include "state/velden_manager.h"
@@ -73,7 +73,7 @@ void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& 
   VeldenManager::state->missions->loginBonusInfoList.Clear();  // that were still to be shown, as the next
   VeldenManager::state->missions->expiredLoginBonusInfoList.Clear();
   *TowerCommon::state = {};
-  *DodevoDidivaDisasterCommon::state = {};
+  *Disaster::state = {};
   LocalSaveManager::AllDelete(false);
   SaveAccount(New<OutputUserRegister>(answer->UserId, answer->Password));  // the old one is there until then
   Platform::Current().crashReports.userId = answer->UserId;

@@ -19,7 +19,7 @@
 #include "state/home/notification_manager.h"
 #include "state/home_state.h"
 #include "state/items_state.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/story_release_notices.h"
@@ -124,7 +124,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   filters->SetSettingData(SortFilterManager::TYPE::SELECT_RIDER, New<SortFilterSettingData>());
   SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
   TowerCommon::state->NowSelectSupportParty = New<CommonRaidRentalPartyInfo>();
-  DodevoDidivaDisasterCommon::state->BackupEventId = "old";
+  Disaster::state->BackupEventId = "old";
   Answer<OutputUserMigrationExecute>(requests.UserMigrationExecuteRequest("word", "CODE"), {"new4", "y"});
   EXPECT_THAT(Topics(), ElementsAre("/topics/globalProduction_4"));
   NotificationManager::Instance()->Refresh();
@@ -140,7 +140,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_FALSE(filters->GetSettingData(SortFilterManager::TYPE::SELECT_RIDER));
   EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsPurchased);
   EXPECT_FALSE(TowerCommon::state->NowSelectSupportParty);
-  EXPECT_EQ(DodevoDidivaDisasterCommon::state->BackupEventId, "");
+  EXPECT_EQ(Disaster::state->BackupEventId, "");
 }
 
 }  // namespace

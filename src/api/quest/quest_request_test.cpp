@@ -9,7 +9,7 @@
 #include "api/testing/answers.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_request.h"
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "net/codec/resolver.h"
 #include "state/items_state.h"
 #include "state/modes/tower_common.h"
@@ -23,7 +23,7 @@ namespace {
 
 class OpenBattleTest : public testing::Test, protected Game {
  protected:
-  Ptr<QuestManager> Kept() const { return DontDestroyObjectManager::Instance()->Get<QuestManager>(); }
+  Ptr<QuestManager> Kept() const { return KeptObjects::Instance()->Get<QuestManager>(); }
 };
 
 TEST_F(OpenBattleTest, AQuestThatWaitsIsKept) {

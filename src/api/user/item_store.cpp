@@ -41,7 +41,7 @@ void ReplaceItems(const ItemHoldings& holdings) {
   auto& store = VeldenManager::state->items->itemDict;
   store.Clear();
   for (auto& [type, amounts] : holdings) store.Add(type, amounts);
-  Stock::OrbConsumeCheck(free, paid);
+  Stock::ReportSpentOrbs(free, paid);
 }
 
 void ReplaceSomeItems(const ItemHoldings& holdings) {
@@ -49,7 +49,7 @@ void ReplaceSomeItems(const ItemHoldings& holdings) {
   NoteNewEventPoints(holdings);
   for (auto& [type, amounts] : holdings)
     if (amounts.Count()) VeldenManager::state->items->itemDict[type] = amounts;
-  Stock::OrbConsumeCheck(free, paid);
+  Stock::ReportSpentOrbs(free, paid);
 }
 
 void NoteItemChange(EnumItemType type, const String& id, std::int64_t change, std::int64_t most) {

@@ -21,9 +21,9 @@ namespace velden {
 namespace {
 
 constexpr int HighestRiderLevel = 80, HighestLevel = 90;
-constexpr int BattlesOfAQuest = 24;  // to find its level
+constexpr int BattlesOfAQuest = 24;                       // to find its level
 constexpr int BattlesOfAMember = 60, PairsOfASkill = 12;  // in each fight
-constexpr int LevelsApart = 4;       // to find what a level is worth
+constexpr int LevelsApart = 4;                            // to find what a level is worth
 
 enum class Way { ATTACKS, AUTOMATIC, THOUGHTFUL };
 
@@ -77,7 +77,8 @@ float LevelOf(const PlayQuest& quest, Way way, const std::function<Party(int see
 Party UsualParty(int seed) { return UsualParties[seed % UsualParties.size()]; }
 
 std::uint32_t RecommendedPower(const PlayQuest& quest) {
-  return MasterBattleBlockSet::RecommendedPower(QuestFamily::Of(quest.category).GetQuest(quest.id)->MasterBattleBlockSetId);
+  return MasterBattleBlockSet::RecommendedPower(
+      QuestFamily::Of(quest.category).GetQuest(quest.id)->MasterBattleBlockSetId);
 }
 
 // The lowest at which the usual parties have that power on average.
@@ -115,7 +116,8 @@ std::vector<Trial> FindTrials() {
   Gather(UsualParties[0], HighestRiderLevel);
   std::uint32_t most = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
   for (const PlayQuest& quest : PlaySetup::AllBattleQuests()) {
-    auto waves = MasterBattleBlockSet::Instance().GetList(QuestFamily::Of(quest.category).GetQuest(quest.id)->MasterBattleBlockSetId);
+    auto waves = MasterBattleBlockSet::Instance().GetList(
+        QuestFamily::Of(quest.category).GetQuest(quest.id)->MasterBattleBlockSetId);
     auto& last = *waves[waves.Count() - 1];
     auto& found = hardest[MasterBattleBlock::Instance().Get(last.Block)->EnemyParty.str()];
     if (last.RecomCombatPower <= most && last.RecomCombatPower > found.first) found = {last.RecomCombatPower, quest};
@@ -162,9 +164,8 @@ class Worths {
   // In levels, beside the average of all.
   void PrintMembers(const char* title, const std::vector<String>& members) const {
     int each = static_cast<int>(_trials.size()) * BattlesOfAMember;
-    auto scores = SideBySide<float>(static_cast<int>(members.size()) * each, [&](int i) {
-      return Score(i % each, PartyWith(members[i / each], i % each), 0);
-    });
+    auto scores = SideBySide<float>(static_cast<int>(members.size()) * each,
+                                    [&](int i) { return Score(i % each, PartyWith(members[i / each], i % each), 0); });
     std::vector<std::vector<float>> table;
     for (std::size_t member = 0; member < members.size(); ++member)
       table.push_back(ByTrial({scores.begin() + member * each, scores.begin() + (member + 1) * each}));
@@ -185,8 +186,8 @@ class Worths {
         bestPlace = {place, -gain};
         best = i;
       }
-      std::printf("%6.1f  %2d. %+5.1f  %-16s  %s\n", sum / static_cast<float>(row.size()), bestPlace.first, -bestPlace.second,
-                  members[member].str().c_str(), _trials[best].quest.id.str().c_str());
+      std::printf("%6.1f  %2d. %+5.1f  %-16s  %s\n", sum / static_cast<float>(row.size()), bestPlace.first,
+                  -bestPlace.second, members[member].str().c_str(), _trials[best].quest.id.str().c_str());
     }
   }
 
@@ -253,17 +254,16 @@ void Worths::PrintSkills() const {
     auto best = std::ranges::max_element(row);
     float sum = 0;
     for (float gain : row) sum += gain;
-    std::printf("%6.1f  %+5.1f  %-24s  %s\n", sum / static_cast<float>(row.size()), *best, skills[skill].id.str().c_str(),
-                _trials[best - row.begin()].quest.id.str().c_str());
+    std::printf("%6.1f  %+5.1f  %-24s  %s\n", sum / static_cast<float>(row.size()), *best,
+                skills[skill].id.str().c_str(), _trials[best - row.begin()].quest.id.str().c_str());
   }
 }
 
 void PrintWays() {
   auto quests = PlaySetup::AllBattleQuests();
   auto count = static_cast<int>(quests.size());
-  auto levels = SideBySide<float>(3 * count, [&](int i) {
-    return LevelOf(quests[i % count], static_cast<Way>(i / count), UsualParty);
-  });
+  auto levels = SideBySide<float>(
+      3 * count, [&](int i) { return LevelOf(quests[i % count], static_cast<Way>(i / count), UsualParty); });
   const char* names[] = {"plain attacks only", "automatic play", "a thoughtful hand"};
   std::printf("needs Lv on average, in quests that all of them can win\n");
   float sums[3] = {};

@@ -129,7 +129,7 @@ std::uint64_t FingerprintOf(const ContentGame& game, int seed) {
     PlayOptions options = DrawnBattle(seed).options;
     options.view = &view;
     options.isStored = true;
-    if (actions == 0) store->CheckInterruptionDataLoad(game.quest->QuestId, game.quest->QuestUniqueId);
+    if (actions == 0) store->LoadStoredBattle(game.quest->QuestId, game.quest->QuestUniqueId);
     QuestPlay play(options);
     while (!play.battle.Ending() && (actions == 0 || play.actionCount < actions)) play.Advance();
     AddResult(print, play);

@@ -28,7 +28,7 @@ void BattleActions::BeginAction() {
 }
 
 // The unit that granted it attacks for a moment, with the strength that it had then.
-void BattleActions::CalcSlipDamage() {
+void BattleActions::RecordSlipDamage() {
   BaseBattleUnit& victim = *_course.actionUnit;
   if (!victim.SkillStatus.CheckActive(SKILL_STATUS::SLIP_DAMAGE)) return;
   auto param = [&](int index) {
@@ -69,8 +69,8 @@ BattleTask BattleActions::BeforeAction() {
   BeginAction();
   co_await Ended(Lane::CAMERA);
   if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAnomaly(unit);
-  unit.CanActionJudge(/*isRemoveCheck=*/true);
-  Units().CheckDeadActionOrderList(unit);
+  unit.UpdateNotActionType(/*isRemoveCheck=*/true);
+  Units().DropFallenFromOrder(unit);
   Units().InitDeadUnitList();
   unit.BeforeActionEvent();
   ShowMoment(cue::Moment::ACTION_BEGINS, &unit);
@@ -78,7 +78,7 @@ BattleTask BattleActions::BeforeAction() {
   _passives.SwitchPassiveSkills();
   BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(unit, EnumBattleTiming::BEFORE_UNIT_ACTION);
   _passives.queue.SetupPerformData();
-  CalcSlipDamage();
+  RecordSlipDamage();
   ShowMoment(cue::Moment::HELD_POPS);
   if (_changes.HasWork()) {
     co_await _changes.AimAtGaugeChanges(/*isPassive=*/false);
@@ -111,7 +111,7 @@ BattleTask BattleActions::SkipAction() {
 
 BattleTask BattleActions::AnomalyDamage() {
   BaseBattleUnit& unit = *_course.actionUnit;
-  if (unit.CalcAnomalyDamage()) {
+  if (unit.RecordAnomalyDamage()) {
     co_await Begun(cue::DamageShot{CameraOfUnit(unit)});
     ShowCue(cue::Gauges{CameraOfUnit(unit)});
     for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamageResultInfoList) {
@@ -154,7 +154,7 @@ BattleTask BattleActions::NextUnitCheck() {
     co_return;
   }
   ShowMoment(cue::Moment::NEXT_UNIT);
-  Units().UpdateActionUnit();
+  Units().DropActingUnit();
   Units().NextUnitCheckAllUnit();
   RequestPhase(Units().IsEndActionOrder() ? BATTLE_PHASE::TURN_END_PRE : BATTLE_PHASE::BEFORE_ACTION);
 }

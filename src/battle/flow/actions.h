@@ -18,7 +18,7 @@ class BattleActions : public BattlePart {
 
  private:
   void BeginAction();
-  void CalcSlipDamage();
+  void RecordSlipDamage();
 
   BattleSaving& _saving;
   BattleChanges& _changes;

@@ -64,10 +64,10 @@ auto BattleAttack::GetCoversOfPackage(const PlanEntry& entry) -> Covers {
 BattleTask BattleAttack::TellCovers(Covers covers) {
   co_await MessageRead(Lane::CAMERA);
   if (std::ranges::any_of(covers, &Cover::isIgnored))
-    DispPopEx(*_course.attackUnit, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
+    PopPassive(*_course.attackUnit, EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
   for (const Cover& cover : covers) {
     if (const BaseBattleUnit* unit = Units().GetBattleUnit(cover.unitNo)) {
-      if (cover.showsPassive) DispPopEx(*unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
+      if (cover.showsPassive) PopPassive(*unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
       ShowCue(cue::UnitLine{cover.isIgnored ? ANNOUNCE::ATTACK_NOT_COVERED : ANNOUNCE::ATTACK_COVERED, unit});
     }
     co_await MessageRead(Lane::CAMERA);
@@ -95,7 +95,7 @@ BattleTask BattleAttack::ReflectAttack() {
   co_await TellCovers(covers);
   if (unit.IsEnemy()) ShowCue(ShotOfAnswer(unit, unit.GetReflectTargetNo()));
   co_await Idle(Lane::CAMERA);
-  if (BaseBattleUnit* target = Units().GetBattleUnit(unit.GetReflectTargetNo())) CalcReflection(unit, *target);
+  if (BaseBattleUnit* target = Units().GetBattleUnit(unit.GetReflectTargetNo())) ReflectHit(unit, *target);
   co_await _changes.LandHits();
   co_await MessageRead(Lane::GAUGE);
   unit.RemoveReflect();
@@ -106,7 +106,7 @@ BattleTask BattleAttack::ReflectAttack() {
   RequestEndOr(BATTLE_PHASE::DAMAGE_AFTER);
 }
 
-void BattleAttack::CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target) {
+void BattleAttack::ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target) {
   BareAttack attack(unit, target, EnumAttribute::NORMAL);
   ShowCue(cue::Gauges{unit.IsEnemy() ? CameraOfUnit(target) : DAMAGE_CAM_NO::ENEMY_ALL});
   BattlePassives::InitPassiveBeforeDamageExeCounts(unit);
@@ -146,7 +146,7 @@ BattleTask BattleAttack::CounterAttack() {
   co_await Idle(Lane::CAMERA);
   co_await Begun(ShotOfAnswer(unit, unit.SelectTargetNo));
   ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
-  DispPopEx(unit, EnumBattleEffectPassiveSkillEffect::COUNTER_ATTACK);
+  PopPassive(unit, EnumBattleEffectPassiveSkillEffect::COUNTER_ATTACK);
   co_await MessageRead(Lane::SHOT);
   _course.attackUnit = &unit;
   if (unit.IsPlayerOrFriend()) Units().LastActionPlayerUnit = &unit;

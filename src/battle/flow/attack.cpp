@@ -51,14 +51,14 @@ void AnnounceAttack(const BaseBattleUnit& unit) {
 void PopPassivesOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
   using Active = EnumBattleEffectActiveSkillEffect;
   using Passive = EnumBattleEffectPassiveSkillEffect;
-  if (IsPlainAttack(skill)) DispPopEx(unit, Passive::ADD_FIGHT_SKILL_NUM);
+  if (IsPlainAttack(skill)) PopPassive(unit, Passive::ADD_FIGHT_SKILL_NUM);
   bool onlyResurrects = skill.SkillTypeMain != EnumBattleSkillType::HEAL &&
                         skill.CheckActiveEffect(Active::RESURRECTION) && !skill.CheckActiveEffect(Active::HP_RECOVER);
-  if (skill.IsHeal() && !onlyResurrects) DispPopEx(unit, Passive::HP_RECOVER_UP);
+  if (skill.IsHeal() && !onlyResurrects) PopPassive(unit, Passive::HP_RECOVER_UP);
   if (!skill.CheckActiveEffect(Active::ANOMALY_GRANT)) return;
-  DispPopEx(unit, Passive::ALL_ANOMALY_GRANT_RATE_UP);
+  PopPassive(unit, Passive::ALL_ANOMALY_GRANT_RATE_UP);
   for (EnumBattleAnomaly anomaly : skill.GetAnomalyGrantType())
-    DispPopEx(unit, Passive::ANOMALY_GRANT_RATE_UP, static_cast<int>(anomaly));
+    PopPassive(unit, Passive::ANOMALY_GRANT_RATE_UP, static_cast<int>(anomaly));
 }
 
 }  // namespace
@@ -102,7 +102,7 @@ BattleTask BattleAttack::DamageCalc() {
   BattleMemoryStoneEffectProcess::MemoryStoneExecution(stone);
   if (BattleCommon::View) PopPassivesOfSkill(unit, skill);
   const std::uint32_t usualPower = skill.Power;
-  SubDamageCalc();
+  CalcHits();
   skill.Power = usualPower;  // what all SP made of it is for one attack: automatic choices go by it, and no save has it
   BattleSkillEffectProcess::InstantBlastExe(unit, /*isReflect=*/false);
   _passives.PassiveSkillAfterDamageCalcPopEntry(unit);
@@ -122,7 +122,7 @@ BattleTask BattleAttack::DamageCalc() {
 }
 
 // Unit by unit: first all hits on it, then the effects that aim at it on their own.
-void BattleAttack::SubDamageCalc() {
+void BattleAttack::CalcHits() {
   using Target = EnumBattleActiveSkillEffectTarget;
   BaseBattleUnit& attacker = *_course.attackUnit;
   const BattleActiveSkillEffect* effect = attacker.SelectActiveSkill->ActiveEffect.get();
@@ -143,10 +143,9 @@ void BattleAttack::SubDamageCalc() {
     for (const BattleTargetUnitInfo& target : effectTargets) {
       if (!isOnUnit(target)) continue;
       if (isSkillTargetDivide)
-        Units().CheckActiveSkillEffectPackageGrantUnit(attacker, *unit, *target.ActiveSkillPackage,
-                                                       *target.ConditionSet, target);
+        Units().JudgePackage(attacker, *unit, *target.ActiveSkillPackage, *target.ConditionSet, target);
       else
-        Units().CheckActiveSkillEffectGrantUnit(attacker, *unit, *effect, target);
+        Units().JudgeSkillEffects(attacker, *unit, *effect, target);
     }
     attacker.AnomalyState.ResetTempAnomalyCorrectGrant();
     attacker.UnitRankRate.ResetTempAmountAll();

@@ -34,7 +34,7 @@ class BattleAttack : public BattlePart {
  private:
   // ---- attack.cpp
   BattleTask PresentMemoryStone();
-  void SubDamageCalc();
+  void CalcHits();
   BattleTask PlayLastEffects();
   BattleTask ShowRisenRocks();
   void RestoreField();
@@ -72,12 +72,12 @@ class BattleAttack : public BattlePart {
   BattleTask TellCovers(Covers covers);
   BaseBattleUnit* GetReflectAttackUnit() const;
   BaseBattleUnit* GetCounterAttackUnit() const;
-  void CalcReflection(BaseBattleUnit& unit, BaseBattleUnit& target);
+  void ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target);
 
   BattleChanges& _changes;
   BattlePassives& _passives;
   std::vector<BattleTargetUnitInfo> _calculatedHits;
-  BattleActiveSkillPerformController _plan{_battle.units};
+  PresentationPlan _plan{_battle.units};
 };
 
 }  // namespace velden

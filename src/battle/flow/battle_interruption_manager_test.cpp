@@ -30,7 +30,7 @@ class ResumeStoreTest : public testing::Test, public ContentGame {
     SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
     quest->BlockList[0]->HpRate *= 100;
   }
-  Result Load() { return store->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId); }
+  Result Load() { return store->LoadStoredBattle(quest->QuestId, quest->QuestUniqueId); }
   std::string FileOfTheSecondTurn() {
     QuestPlay play(*this, {.isStored = true});
     play.RunTo(BATTLE_PHASE::TURN_END);
@@ -75,8 +75,8 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
   }
   EXPECT_FALSE(store->IsExistInterruptionData());
   EXPECT_NE(Decode<Data>(file)->Version, BattleInterruptionManager::DATA_VERSION);
-  EXPECT_NE(store->CheckInterruptionDataLoad(quest->QuestId, "yalp"), Result::SUCCESS);  // of the same text number
-  EXPECT_NE(store->CheckInterruptionDataLoad("another", quest->QuestUniqueId), Result::SUCCESS);
+  EXPECT_NE(store->LoadStoredBattle(quest->QuestId, "yalp"), Result::SUCCESS);  // of the same text number
+  EXPECT_NE(store->LoadStoredBattle("another", quest->QuestUniqueId), Result::SUCCESS);
   EXPECT_FALSE(store->IsExistInterruptionData());
 
   ASSERT_EQ(Load(), Result::SUCCESS);

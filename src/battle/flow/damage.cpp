@@ -80,7 +80,7 @@ void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
   const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
   ShowCue(cue::Gauges{CameraOfHits(attacker)});
   for (BaseBattleUnit* unit : UnitsWithHit(units, &Hit::isRecoveredHpUpPassivePop))
-    DispPopEx(*unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
+    PopPassive(*unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
   if (UnitList reached = UnitsWithHit(units, &Hit::isHit); !reached.IsEmpty()) {
     if (skill.SkillTypeMain == EnumBattleSkillType::HEAL)
       ShowLineBySide(cue::EffectLine{EnumBattleEffectActiveSkillEffect::HP_RECOVER, &attacker, reached});
@@ -94,7 +94,7 @@ void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
 }  // namespace
 
 BattleTask BattleAttack::DamageAction() {
-  using enum BattleActiveSkillPerformController::PERFORM_TYPE;
+  using enum PresentationPlan::PERFORM_TYPE;
   BaseBattleUnit& attacker = *_course.attackUnit;
   const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
   ShowMoment(cue::ActionMoment::DAMAGE_BEGINS);
@@ -117,7 +117,7 @@ BattleTask BattleAttack::DamageAction() {
   Units().InitDeadUnitList();
   co_await _changes.TellFallen();
   co_await _passives.PlayPassives();
-  for (BaseBattleUnit* unit : AllUnits()) unit->CheckAttackRemove();
+  for (BaseBattleUnit* unit : AllUnits()) unit->DrawWakeUp();
   if (skill.CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT))
     co_await TellOreRocksSleep();
   co_await ActionRead();
@@ -189,8 +189,7 @@ BattleTask BattleAttack::EndMemoryStone() {
 void BattleAttack::EndAttack() {
   ShowMoment(cue::ActionMoment::TIMELINE_END);
   Units().RemoveResurrectionActionTurnAllUnit();
-  for (BaseBattleUnit* target : _course.attackUnit->TargetUnitList)
-    target->CheckEnableReflect();  // asks for the bit below
+  for (BaseBattleUnit* target : _course.attackUnit->TargetUnitList) target->ArmReflect();  // asks for the bit below
   _course.attackUnit->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
   for (BaseBattleUnit* unit : AllUnits()) {
     unit->ActiveSkillHitInfoList.clear();
@@ -218,9 +217,9 @@ void BattleAttack::RequestAnswerOrNextAction() {
     RequestPhase(BATTLE_PHASE::ANOMALY_DAMAGE);
     return;
   }
-  DispPopEx(unit, EnumBattleEffectPassiveSkillEffect::MULTI_ACTION);
+  PopPassive(unit, EnumBattleEffectPassiveSkillEffect::MULTI_ACTION);
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
-  unit.CanActionJudge(/*isRemoveCheck=*/false);
+  unit.UpdateNotActionType(/*isRemoveCheck=*/false);
   RequestPhase(unit.CanAction() ? BATTLE_PHASE::SKILL_SELECT_PRE : BATTLE_PHASE::SKIP_ACTION);
 }
 

@@ -49,7 +49,7 @@ bool IsFallingZombie(const BaseBattleUnit& unit) {
 void NoteVanishedZombies(BattleUnitController& units, const BaseBattleUnit* next) {
   for (BaseBattleUnit* unit : EnemiesFirst(units)) {
     if (unit == next) return;
-    if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) units.UpdateLastDeadUnit(*unit);
+    if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) units.AddDeadUnit(*unit);
   }
 }
 
@@ -60,7 +60,7 @@ bool BattleChanges::AnnounceDeadUnits() {
   if (reactions.InfoDeadUnitList.empty()) return false;
   UnitList fallen, rocks;
   for (BaseBattleUnit* unit : reactions.InfoDeadUnitList) {
-    Units().ActionOrderListClear(*_course.actionUnit, unit->UnitNo);
+    Units().DropFromOrder(*_course.actionUnit, unit->UnitNo);
     BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*unit, EnumBattleTiming::AFTER_UNIT_DEAD);
     if (unit->IsPlayerOrFriend()) ++Missions().PlayerUnitDownNum;
     const UnitEnemy* enemy = AsEnemy(*unit);

@@ -84,8 +84,8 @@ void UnitHpSpDamageRecoverExe(BaseBattleUnit& unit, const GaugeGroup& group, Bat
                               bool isTurnStart) {
   for (const GaugeRecord& record : unit.SkillEffectDamageResultInfoList) {
     if (!group.Has(record)) continue;
-    if (record.IsRecoveredHpUpPassivePop) DispPopEx(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
-    if (record.IsRecoverHpUpPassivePop) DispPopEx(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
+    if (record.IsRecoveredHpUpPassivePop) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
+    if (record.IsRecoverHpUpPassivePop) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
     bool isCounted = record.DamageType == GaugeRecord::DAMAGE_TYPE::SLIP_DAMAGE;  // as a hit, when it was computed
     if (record.Type == GaugeRecord::TYPE::DAMAGE_HP && !isCounted)
       unit.battle->missions.SetTotalUnitAnomalyDamageNumArray(unit, record.Value);

@@ -172,7 +172,7 @@ TEST_F(PassiveContentTest, RowsThatNameWhatIsMissingLeaveAHarmlessSkill) {
   UnitPlayer& unit = battle.units.AddUnit(std::make_unique<UnitPlayer>(&battle));
   battle.units.CreateBattleUnitList();
   unit.RiderPassiveSkillLoad("guts");
-  BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(battle.units.AllUnitList);
+  BattlePassiveSkillEffectProcess::SwitchPassivesOn(battle.units.AllUnitList);
   BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitBeforeDamage(unit, unit, false, false);
   BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(battle.units.AllUnitList);
   EXPECT_THAT(unit.PassiveSkillResultInfo, IsEmpty());

@@ -101,8 +101,8 @@ bool PlayGuards(const UnitList& units, bool isTurnStart) {
 
 void BattlePassives::SwitchPassiveSkills() {
   UnitList units = UnitsWhere(AllUnits(), std::mem_fn(&BaseBattleUnit::MaySwitchPassives));
-  BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(units);
-  BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit(units);
+  BattlePassiveSkillEffectProcess::SwitchPassivesOn(units);
+  BattlePassiveSkillEffectProcess::SwitchPassivesOff(units);
 }
 
 void BattlePassives::GrantPassiveSkills(EnumBattleTiming timing) {
@@ -263,7 +263,7 @@ void BattlePassives::PassiveSkillEffectExecutionBeforeDamage(BaseBattleUnit& att
     queue.UpdatePerformData();
   else
     queue.SetupPerformData();
-  while (auto passive = queue.GetNextPerformInfoDefault(&attackUnit)) {
+  while (auto passive = queue.TakeNext(&attackUnit)) {
     passive->ExecutionPassiveSkill();
     PopPerformed(*passive, passive->Owner == &attackUnit || isOnlyDef ? NOW : WITH_DAMAGE);
   }
@@ -278,7 +278,7 @@ void BattlePassives::PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& a
     if (!struck.IsEmpty()) ShowCue(cue::PassivePop{&attackUnit, skill});
   if (attackUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST) &&
       FirstUnitWhere(AllUnits(), IsAboutToBlast))
-    DispPopEx(attackUnit, EnumBattleEffectPassiveSkillEffect::IMMEDIATELY_BLAST_ANOMALY_BLAST);
+    PopPassive(attackUnit, EnumBattleEffectPassiveSkillEffect::IMMEDIATELY_BLAST_ANOMALY_BLAST);
   for (const BaseBattleUnit* unit : UnitsOfSide(struck, !attackUnit.IsPlayerOrFriend()))
     if (unit->CheckBeforeDamagePassiveSkill(RECEIVE_CRITICAL_DAMAGE_UP))
       AddAfterSpecialBeforeDamagePop(*unit, RECEIVE_CRITICAL_DAMAGE_UP);

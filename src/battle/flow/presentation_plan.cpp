@@ -51,7 +51,7 @@ void NoteCovers(const BattleUnitController& units, PlanEntry& entry,
 void DropLostTargets(const BattleUnitController& units, PlanEntry& entry, PlanEntry::Targets& targets) {
   std::erase_if(targets, [&](const BattleTargetUnitInfo& target) {
     const BaseBattleUnit& unit = UnitOfTarget(units, target);
-    if (BattleActiveSkillEffectProcess::CheckUnitDie(*entry.ActiveEffectPackage, unit))
+    if (BattleActiveSkillEffectProcess::ReachesUnit(*entry.ActiveEffectPackage, unit))
       return unit.IsResurrectionActionTurn || (&targets == &entry.HitUnitList && IsPlannedZombie(unit));
     for (auto* covers :
          {&entry.CoverSkillUnitNoList, &entry.IgnoredCoverSkillUnitNoList, &entry.PassiveCoverUnitNoList})
@@ -104,7 +104,7 @@ void BattleActiveSkillPerformData::SetActiveEffectPackageEvent(BaseBattleUnit& a
     if (ShowsAsBlocked(package, UnitOfTarget(units, target))) showBlocked(target);
 }
 
-void BattleActiveSkillPerformController::SetupActiveEffectData(const BaseBattleUnit& actionUnit) {
+void PresentationPlan::SetupActiveEffectData(const BaseBattleUnit& actionUnit) {
   using Target = EnumBattleActiveSkillEffectTarget;
   const BattleActiveSkillBase& skill = *actionUnit.SelectActiveSkill;
   IsNotChangeCameraSetting = false;
@@ -128,7 +128,7 @@ void BattleActiveSkillPerformController::SetupActiveEffectData(const BaseBattleU
   RemoveNoEventEffectPackage();
 }
 
-PlanEntry& BattleActiveSkillPerformController::AddEntry(const BattleActiveSkillEffectPackage& package) {
+PlanEntry& PresentationPlan::AddEntry(const BattleActiveSkillEffectPackage& package) {
   if (_count == _entries.size()) _entries.emplace_back();
   Entry& entry = _entries[_count++];
   entry.ActiveEffectPackage = &package;
@@ -140,14 +140,14 @@ PlanEntry& BattleActiveSkillPerformController::AddEntry(const BattleActiveSkillE
 }
 
 // A random package's results go by their hits, any other's by their units.
-void BattleActiveSkillPerformController::Gather(Entry& entry, bool isRandom) {
+void PresentationPlan::Gather(Entry& entry, bool isRandom) {
   const BattleActiveSkillEffectPackage& package = *entry.ActiveEffectPackage;
   auto key = isRandom ? &PerformData::_count : &PerformData::_unitNo;
   _gathered.clear();
   for (BaseBattleUnit* unit : _units.AllUnitList) {
     for (BattleUnitActiveEffectPackageResultInfo& result : unit->ActiveEffectPackageResultInfoList) {
       if (result.ActiveEffectPackage != &package) continue;
-      if (!BattleActiveSkillEffectProcess::CheckUnitDie(package, *unit) && !unit->IsVanish()) {
+      if (!BattleActiveSkillEffectProcess::ReachesUnit(package, *unit) && !unit->IsVanish()) {
         result.UpdateResultType(PackageResult::MISS);
         continue;
       }
@@ -162,7 +162,7 @@ void BattleActiveSkillPerformController::Gather(Entry& entry, bool isRandom) {
 }
 
 // A random package numbers all its targets, any other those of each unit.
-void BattleActiveSkillPerformController::Distribute(Entry& entry, bool isRandom) const {
+void PresentationPlan::Distribute(Entry& entry, bool isRandom) const {
   int place = 0, previousUnitNo = -1;
   for (const PerformData& data : _gathered) {
     if (!isRandom && data._unitNo != previousUnitNo) place = 0;
@@ -174,7 +174,7 @@ void BattleActiveSkillPerformController::Distribute(Entry& entry, bool isRandom)
   }
 }
 
-void BattleActiveSkillPerformController::CheckAndUpdatePerformType(const BaseBattleUnit& actionUnit) {
+void PresentationPlan::CheckAndUpdatePerformType(const BaseBattleUnit& actionUnit) {
   if (!actionUnit.SelectActiveSkill->ActiveEffect) {
     PerformType = PERFORM_TYPE::NONE;
     CameraPatternNo = DAMAGE_CAM_NO::NONE;
@@ -190,7 +190,7 @@ void BattleActiveSkillPerformController::CheckAndUpdatePerformType(const BaseBat
   RemoveNoEventEffectPackage();
 }
 
-auto BattleActiveSkillPerformController::CheckHitType() const -> PERFORM_TYPE {
+auto PresentationPlan::CheckHitType() const -> PERFORM_TYPE {
   auto any = [&](PACKAGE_HIT_TYPE type) {
     return std::ranges::count(ActiveEffectInfoList(), type, &Entry::HitType) > 0;
   };
@@ -200,19 +200,19 @@ auto BattleActiveSkillPerformController::CheckHitType() const -> PERFORM_TYPE {
   return any(PACKAGE_HIT_TYPE::MISS) ? PERFORM_TYPE::MISS : PERFORM_TYPE::INEFFECTIVE;
 }
 
-void BattleActiveSkillPerformController::RemoveNoEventEffectPackage() {
+void PresentationPlan::RemoveNoEventEffectPackage() {
   for (std::size_t i = _count; i-- > 0;)
     if (_entries[i].HitType == PACKAGE_HIT_TYPE::MISS) RemoveActiveEffectPackagePerformInfo(&_entries[i]);
 }
 
-const PlanEntry* BattleActiveSkillPerformController::GetActiveEffectPackagePerformInfo(
+const PlanEntry* PresentationPlan::GetActiveEffectPackagePerformInfo(
     BattleActiveSkillEffectPackage::EVENT_TYPE type) const {
   for (const Entry& entry : ActiveEffectInfoList())
     if (entry.ActiveEffectPackage->GetEventType() == type) return &entry;
   return nullptr;
 }
 
-void BattleActiveSkillPerformController::RemoveActiveEffectPackagePerformInfo(const Entry* info) {
+void PresentationPlan::RemoveActiveEffectPackagePerformInfo(const Entry* info) {
   if (!info) return;
   auto place = _entries.begin() + (info - _entries.data());
   std::rotate(place, place + 1, _entries.begin() + static_cast<std::ptrdiff_t>(_count));

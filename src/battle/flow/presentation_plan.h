@@ -32,9 +32,9 @@ struct BattleActiveSkillPerformData {
   void SetActiveEffectPackageEvent(BaseBattleUnit& attackUnit, const BattleActiveSkillEffectPackage& package) const;
 };
 
-class BattleActiveSkillPerformController {
+class PresentationPlan {
  public:
-  explicit BattleActiveSkillPerformController(const BattleUnitController& units) : _units(units) {}
+  explicit PresentationPlan(const BattleUnitController& units) : _units(units) {}
 
   enum class PERFORM_TYPE { NONE, HIT, MISS, INEFFECTIVE, INVALID };
   using Entry = BattleActiveSkillPerformData;

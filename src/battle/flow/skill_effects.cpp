@@ -104,7 +104,7 @@ BattleTask BattleAttack::AnomalyActive() {
     co_await MessageRead(Lane::GAUGE);
     if (!_plan.IsNotChangeCameraSetting) ShowCue(cue::DamageShot{entry->CameraPatternNo});
     if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(*entry));
-    if (_plan.PerformType == BattleActiveSkillPerformController::PERFORM_TYPE::MISS) {
+    if (_plan.PerformType == PresentationPlan::PERFORM_TYPE::MISS) {
       const BattleActiveSkillBase* skill = _course.attackUnit->SelectActiveSkill;
       if (skill->IsSkillEffectOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _course.attackUnit, skill});
       co_await ActionRead();
@@ -218,7 +218,7 @@ BattleTask BattleAttack::TellOreRocksSleep() {
   }
   for (BaseBattleUnit* unit : AllUnits()) {
     if (outcome(*unit).CheckInvalidList()) CountBlockedHit(*unit);
-    unit->BeforeDamageHitResultInfo.CreateInvalidEffect(*unit);
+    unit->BeforeDamageHitResultInfo.ShowBlockedHits(*unit);
   }
   co_await _changes.GrantAilments(AllUnits());
 }

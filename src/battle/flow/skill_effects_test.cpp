@@ -248,7 +248,7 @@ TEST_F(SkillEffectPhaseTest, ThePlanNumbersRandomTargetsByTheirHitsAndDropsWhatM
   Enemy(2).ActiveEffectPackageResultInfoList = {{&packages[0], HIT, 2}};
   Enemy(2).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
 
-  BattleActiveSkillPerformController plan(QuestPlay::Units());
+  PresentationPlan plan(QuestPlay::Units());
   plan.SetupActiveEffectData(Player(0));
   ASSERT_EQ(plan.ActiveEffectInfoList().size(), 1u);
   const BattleActiveSkillPerformData& entry = plan.ActiveEffectInfoList()[0];

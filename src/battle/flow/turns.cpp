@@ -41,7 +41,7 @@ void BattleTurns::SetupUnitInformationUI(bool isEnemyOnly) {
   UnitList units = isEnemyOnly ? UnitList(Units().EnemyList) : Units().AllUnitList;
   ShowCue(cue::TurnGauges{units});
   for (BaseBattleUnit* unit : units) unit->SpecialEffect.PopList.clear();
-  while (auto passive = _passives.queue.GetNextPerformInfoDefault(_course.actionUnit, isEnemyOnly)) {
+  while (auto passive = _passives.queue.TakeNext(_course.actionUnit, isEnemyOnly)) {
     passive->ExecutionPassiveSkill();
     if (BattleCommon::View && passive->CheckExecutionPopEnable())
       ShowCue(cue::PassivePop{passive->Owner, passive->ResultInfo.PassiveSkill, cue::PassivePop::When::TURN_START});
@@ -54,7 +54,7 @@ void BattleTurns::BeginActionOrder() {
     _saving.ResumeOrder();
     // A battle that was stored with its ending finds somebody who fell last.
     for (BaseBattleUnit* unit : Units().AllUnitList)
-      if (unit->IsDead() || unit->IsVanish()) Units().UpdateLastDeadUnit(*unit);
+      if (unit->IsDead() || unit->IsVanish()) Units().AddDeadUnit(*unit);
   }
   ShowCue(cue::ActionOrder{GetTurnNumbers()});
 }

@@ -71,8 +71,7 @@ bool BattleTutorialManager::Init(QuestManager& questManager) {
   if (!_script && questManager.QuestId == MEMORYSTONE_QUEST_ID &&
       !VeldenManager::state->CompleteForcedOperationList.Contains(FORCED_OPERATION_ID)) {
     _script = &MemoryStoneLesson;
-    if (!tutorial->ExistsTutorialController())
-      tutorial->StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
+    if (!tutorial->ExistsTutorialController()) tutorial->StartTask(TutorialOverlay::Load(/*tutorialNot=*/true));
   }
   if (!_script) return false;
 

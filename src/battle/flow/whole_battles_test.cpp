@@ -104,7 +104,7 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
     PlayOptions options = DrawnBattle(seed).options;
     options.isStored = true;
     LocalSaveManager::Save(BattleCommon::INTERRUPTION_DATA_NAME, saves[from].bytes);
-    ASSERT_EQ(_store->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId),
+    ASSERT_EQ(_store->LoadStoredBattle(quest->QuestId, quest->QuestUniqueId),
               BattleInterruptionManager::CHECK_RESULT::SUCCESS);
     std::filesystem::remove(_file);
 

@@ -64,7 +64,7 @@ void BattleGauges::ShowUnitStatus(const BaseBattleUnit& unit) { _UIUnitSituation
 void BattleGauges::On(const cue::UnitModelGenerate& generate) {
   ++_faceLoads;
   Action<Ref<Sprite>> loaded = Guard(this, [this](const Ref<Sprite>&) { --_faceLoads; });
-  ResourceLoading::GetSprite(UnitFace::FacePathOf(*generate.unit), loaded);
+  ResourceLoading::FetchSprite(UnitFace::FacePathOf(*generate.unit), loaded);
 }
 
 void BattleGauges::On(const cue::Gauges& gauges) {
@@ -90,28 +90,27 @@ void BattleGauges::On(const cue::Timeline&) {
 
 void BattleGauges::On(const cue::Hit& hit) {
   _ui->gauges->Show(*hit.unit).SetAttackResultInfo(hit);
-  _ui->numbers->GetNewDamageController(*hit.unit, {.isPosRandom = hit.record->attackCount != 0})
-      .SetupDamageNumber(*hit.record);
+  _ui->numbers->AddNumber(*hit.unit, {.isPosRandom = hit.record->attackCount != 0}).SetupDamageNumber(*hit.record);
   UpdateRaidTotalDamage();
 }
 
 void BattleGauges::On(const cue::GaugeChange& change) {
   _ui->gauges->Show(*change.unit).SetSkillEffectDamageResultInfo(change);
-  _ui->numbers->GetNewDamageController(*change.unit, {}).SetupDamageNumber(*change.record);
+  _ui->numbers->AddNumber(*change.unit, {}).SetupDamageNumber(*change.record);
   UpdateRaidTotalDamage();
 }
 
 void BattleGauges::On(const cue::BlockedHit& blocked) {
   _ui->gauges->Show(*blocked.unit);
   DamageNumbers::Entrance entrance{.delay = cue::DelayOfHit(blocked.count), .isPosRandom = blocked.count != 0};
-  _ui->numbers->GetNewDamageController(*blocked.unit, entrance)
+  _ui->numbers->AddNumber(*blocked.unit, entrance)
       .SetupDamageNumber(BattleUnitAttackResultInfo{.hitResult = HIT_RESULT::GUARD});
 }
 
 void BattleGauges::SetTextDamageResultInfo(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text,
                                            float delay) {
   _ui->gauges->Show(unit);
-  _ui->numbers->GetNewDamageController(unit, {.delay = delay}).SetupDamageNumber(text);
+  _ui->numbers->AddNumber(unit, {.delay = delay}).SetupDamageNumber(text);
 }
 
 void BattleGauges::On(const cue::RankText& rank) {

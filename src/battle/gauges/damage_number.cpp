@@ -152,7 +152,7 @@ DamageNumber* DamageNumbers::Make() {
   return made;
 }
 
-DamageNumber& DamageNumbers::GetNewDamageController(const BaseBattleUnit& unit, Entrance entrance) {
+DamageNumber& DamageNumbers::AddNumber(const BaseBattleUnit& unit, Entrance entrance) {
   if (_spare.empty()) _spare.push_back(Make());
   auto aside = [&](float rate) {
     float drawn = _scatter.Range(-1.0f, 1.0f);

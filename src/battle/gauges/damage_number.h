@@ -47,7 +47,7 @@ class DamageNumbers : public Component {
     bool isPosRandom = false;  // a little aside, as all hits but the first
   };
   // The caller sets it up.
-  DamageNumber& GetNewDamageController(const BaseBattleUnit& unit, Entrance entrance);
+  DamageNumber& AddNumber(const BaseBattleUnit& unit, Entrance entrance);
   void ForceDeleteDamageNumber();
   bool CheckDamageNumberAnimationEnd() const { return _DamageNumberList.empty(); }
 

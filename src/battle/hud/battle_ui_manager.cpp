@@ -9,7 +9,7 @@
 #include "battle/hud/skill_detail.h"
 #include "battle/hud/skill_panel.h"
 #include "battle/hud/target_select.h"
-#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/shot_director.h"
 #include "battle/staging/battle_resource_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "combat/units/battle_unit.h"
@@ -147,7 +147,7 @@ void BattleUIManager::On(const cue::ActionMoment& moment) {
   if (_UIMemoryStoneStart && moment.kind == STONE_START) _UIMemoryStoneStart->PlayMemoryStoneStartTimeline();
   if (_UIMemoryStoneStart && moment.kind == STONE_START_END) _UIMemoryStoneStart->StopMemoryStoneStartTimeline();
   if (_UIMemoryStoneField && moment.kind == STONE_FIELD)
-    _UIMemoryStoneField->PlayMemoryStoneFieldTimeline(*BattleFlowController::Current()->GetUnitPos(moment.unit->PosNo));
+    _UIMemoryStoneField->PlayMemoryStoneFieldTimeline(*ShotDirector::Current()->GetUnitPos(moment.unit->PosNo));
   if (_UIMemoryStoneField && moment.kind == STONE_FIELD_END) _UIMemoryStoneField->StopMemoryStoneFieldTimeline();
 }
 

@@ -92,7 +92,7 @@ void UIBattleActiveSkillDetailController::ShowEffects(const BattleActiveSkillBas
   auto lines = List<Ptr<TextElement>>::Empty();
   for (const auto& line : _SkillOptionTextList) lines.Add(line);
   _SkillConditionText->text = "";  // a skill without a condition writes none
-  skill.GetSkillEffectInfoOnly(_SkillConditionText, lines);
+  skill.WriteEffects(_SkillConditionText, lines);
 
   DropLastLineFeed(*_SkillConditionText);
   for (const auto& line : lines) DropLastLineFeed(*line);

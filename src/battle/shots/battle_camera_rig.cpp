@@ -66,7 +66,7 @@ void BattleCameraRig::BindRig(GameObject& rig) {
   subCamCanvas = rig.Find("Canvas");
   for (auto [name, type] : RigCameras) SetCamObj(name, type, rig);
   for (int index = 0; const char* name : RigTimelines)
-    battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::DEFAULT, index++)] = GetCameraShotClip(rig, name);
+    battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::DEFAULT, index++)] = PrepareTimeline(rig, name);
   for (BattleTimelineClipInfo& timeline : battleTimelineClipInfoList.all)  // its holder moves from tag to tag
     if (timeline.obj) timeline.phaseController->SetBinding("AnimationCamera", animationCam);
   oldSubCameraActive = true;
@@ -81,7 +81,7 @@ void BattleCameraRig::BindRaidRig(GameObject& rig) {
   for (int index = 0; const char* name : RaidRigTimelines) {
     BattleTimelineClipInfo& timeline =
         battleTimelineClipInfoList[NthFrom(BATTLE_TIMELINE_TYPE::RAID_BATTLE_START, index++)];
-    timeline = GetCameraShotClip(rig, name);
+    timeline = PrepareTimeline(rig, name);
     BindTimelineObject(timeline);
   }
 }
@@ -103,7 +103,7 @@ void BattleCameraRig::SetCamObj(std::string_view objName, BATTLE_CAMERA_TYPE ind
   camera->SetActive(false);
 }
 
-BattleTimelineClipInfo BattleCameraRig::GetCameraShotClip(const GameObject& parentObject, std::string_view objName) {
+BattleTimelineClipInfo BattleCameraRig::PrepareTimeline(const GameObject& parentObject, std::string_view objName) {
   GameObject* object = parentObject.Find(objName);
   auto* player = object ? object->Get<TimelinePlayer>() : nullptr;
   if (!player || !player->asset()) {

@@ -61,7 +61,7 @@ class BattleCameraRig : public Component {
   Ptr<GameObject> mainCam, animationCamParent, animationCam, nowCamera;
 
  private:
-  static BattleTimelineClipInfo GetCameraShotClip(const GameObject& parentObject, std::string_view objName);
+  static BattleTimelineClipInfo PrepareTimeline(const GameObject& parentObject, std::string_view objName);
   void BindTimelineObject(const BattleTimelineClipInfo& timeline) const;
   void PutTimelineAway();
   void CameraObjectReset();

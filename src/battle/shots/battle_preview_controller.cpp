@@ -65,7 +65,7 @@ void BattlePreviewController::Figure::Clear() {
 void BattlePreviewController::FirstFrame() { StartTask(SetUp()); }
 
 void BattlePreviewController::Update() {
-  if (_isSetUp && battleFlowController->NowState() == BattleFlowController::STATE::READY) battleFlowController->Play();
+  if (_isSetUp && battleFlowController->NowState() == ShotDirector::STATE::READY) battleFlowController->Play();
 }
 
 Task BattlePreviewController::SetUp() {
@@ -78,7 +78,7 @@ Task BattlePreviewController::SetUp() {
   Fill("SceneSelect", NamesUpTo(_isRaid ? SCENE_TYPE::RAID_WIN : SCENE_TYPE::LOSE));
   SetPanelOpen(false);
 
-  battleFlowController = gameObject().GetOrAdd<BattleFlowController>();
+  battleFlowController = gameObject().GetOrAdd<ShotDirector>();
   battleFlowController->Init(_isRaid, nullptr);
   while (!battleFlowController->IsReady()) co_await NextFrame();
   battleFlowController->SetupTransparentManager(_isRaid);
@@ -168,7 +168,7 @@ Task BattlePreviewController::Receive(int slot, Figure UnitObj::* kind, Ref<Mode
 
 void BattlePreviewController::Place(int slot) {
   const UnitObj& unit = unitObjList[slot];
-  BattleFlowController& director = *battleFlowController;
+  ShotDirector& director = *battleFlowController;
   director.SetupUnitPos(unit.rider.model, unit.monster.model, unit.rider.commandModel, unit.monster.commandModel, slot);
   director.SetupPlayerUnitPosition();
   director.SetupEnemyUnitPosition();

@@ -1,14 +1,14 @@
 // `./run BattlePreview`, `./run RaidPreview`: any rider and monster on the nine positions, in any of the director's
 // scenes.
 #pragma once
-#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/shot_director.h"
 #include "models/dev_scene.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/rider_timeline_controller.h"
 
 namespace velden {
 
-// Beside a BattleFlowController.
+// Beside a ShotDirector.
 class BattlePreviewController : public DevScene {
  public:
   void SetUnit(int slot, int riderIndex, int monsterIndex);  // entries of the lists; 0: none
@@ -48,7 +48,7 @@ class BattlePreviewController : public DevScene {
   Setting<Array<std::int32_t>> _monsters{this, "monsters", Array<std::int32_t>::Empty()};
   std::array<UnitObj, UnitSlotCount> unitObjList;
   std::vector<String> riderList, monsterList;
-  Ptr<BattleFlowController> battleFlowController;
+  Ptr<ShotDirector> battleFlowController;
   int _loads = 0;
   bool _isSetUp = false;
 };

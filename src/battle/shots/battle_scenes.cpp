@@ -1,5 +1,5 @@
 // The camera work of each scene.
-#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/shot_director.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/units/battle_unit_controller.h"
@@ -44,7 +44,7 @@ BATTLE_CAMERA_TYPE OfDamage(int pattern) {
 
 }  // namespace
 
-bool BattleFlowController::CameraInit(STATE next) {
+bool ShotDirector::CameraInit(STATE next) {
   if (!NowCameraTimelineInfo()) {
     Log::Debug("タイムライン情報がnullです:" + SceneName());
     _state = STATE::END;
@@ -55,20 +55,20 @@ bool BattleFlowController::CameraInit(STATE next) {
   return true;
 }
 
-void BattleFlowController::CutTo(BATTLE_CAMERA_TYPE camera) {
+void ShotDirector::CutTo(BATTLE_CAMERA_TYPE camera) {
   LeaveOutTheGone(/*isCut=*/true);
   EndAppearing();
   SetCamera(GetCameraObj(camera));
   _state = STATE::READY;
 }
 
-void BattleFlowController::BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timeline) {
+void ShotDirector::BlendTo(BATTLE_CAMERA_TYPE camera, BATTLE_TIMELINE_TYPE timeline) {
   LeaveOutTheGone(/*isCut=*/false);
   SetTransitionCamera(nowCamera.get(), GetCameraObj(camera), GetTimelineObj(timeline));
   CameraInit();
 }
 
-void BattleFlowController::BeginScene() {
+void ShotDirector::BeginScene() {
   using enum SCENE_TYPE;
   constexpr auto AllView = BATTLE_CAMERA_TYPE::ALL_VIEW_CAMERA;
   switch (_sceneType) {
@@ -141,7 +141,7 @@ void BattleFlowController::BeginScene() {
   }
 }
 
-void BattleFlowController::AwaitCamera() {
+void ShotDirector::AwaitCamera() {
   constexpr int LastWinShot = 2;
   if (!CheckTransitionEnd()) return;
   if (_sceneType == SCENE_TYPE::COMMAND_SELECT && playRoutineNo == 0) {
@@ -154,7 +154,7 @@ void BattleFlowController::AwaitCamera() {
   }
 }
 
-void BattleFlowController::BeginCommandSelect() {
+void ShotDirector::BeginCommandSelect() {
   SetActiveUnitPos(patternNo);
   if (_oldSceneType == SCENE_TYPE::TARGET_SELECT)
     CommandCamInit();
@@ -162,7 +162,7 @@ void BattleFlowController::BeginCommandSelect() {
     BlendTo(cameras::Struck.Of(patternNo));
 }
 
-void BattleFlowController::CommandCamInit() {
+void ShotDirector::CommandCamInit() {
   BlendTo(cameras::Command.Of(patternNo), BATTLE_TIMELINE_TYPE::SHORT);
   if (IsEnd()) return;
   SetTagViewHeight(battleUnitObjectList[patternNo]->riderHeight);
@@ -170,7 +170,7 @@ void BattleFlowController::CommandCamInit() {
   ++playRoutineNo;
 }
 
-void BattleFlowController::BeginSkillActivate() {
+void ShotDirector::BeginSkillActivate() {
   bool isOfParty = IsUnitSlot(patternNo) && !IsEnemySlot(patternNo);
   bool isPlayer = isOfParty && patternNo < SlotsPerParty, isFriend = isOfParty && !isPlayer;
   if (BattleCommon::Battle) BattleCommon::Battle->units.UnitVisible(!isFriend, /*isEnemyVisible=*/true, !isPlayer);
@@ -180,7 +180,7 @@ void BattleFlowController::BeginSkillActivate() {
     CutTo(cameras::Solo.Of(patternNo));
 }
 
-void BattleFlowController::BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE timeline) {
+void ShotDirector::BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE timeline) {
   if (IsUnitSlot(patternNo)) {
     centerUnitNo = patternNo;
     SetUnitActive(centerUnitNo);
@@ -191,14 +191,14 @@ void BattleFlowController::BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE
   CameraInit();
 }
 
-void BattleFlowController::AdjustEnemyAllDeadCameraMonsterScale() {
+void ShotDirector::AdjustEnemyAllDeadCameraMonsterScale() {
   const Ptr<GameObject>& monster = battleUnitObjectList[centerUnitNo]->monsterObj;
   auto* settings = monster ? monster->Get<MonsterModelSettingController>() : nullptr;
   bool isRaidBoss = settings && settings->MonsterType == MONSTER_TYPE::RAID;
   AdjustEnemyAllDeadCameraScale(isRaidBoss ? settings->asset->deadCameraScale : 1);
 }
 
-void BattleFlowController::BeginRaidBattleStart() {
+void ShotDirector::BeginRaidBattleStart() {
   bool isLongRow = FindExistUnitObjects().size() > SlotsPerParty;
   GameObject* start = GetCameraObj(BATTLE_CAMERA_TYPE::RAID_BATTLE_START);
   SetCamera(start);
@@ -208,7 +208,7 @@ void BattleFlowController::BeginRaidBattleStart() {
   _state = STATE::READY;
 }
 
-void BattleFlowController::BeginRaidTurnStart() {
+void ShotDirector::BeginRaidTurnStart() {
   if (nowCamera && nowCamera.get() == GetCameraObj(BATTLE_CAMERA_TYPE::RAID_TURN_END)) {
     _state = NowCameraTimelineInfo() ? STATE::CAM_INIT : STATE::READY;  // a cut has left nothing to wait for
   } else if (_sceneType == SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY) {
@@ -220,7 +220,7 @@ void BattleFlowController::BeginRaidTurnStart() {
 }
 
 // Along the row to its first unit. A shorter row is passed more slowly, so that it always takes as long.
-void BattleFlowController::BeginRaidWin() {
+void ShotDirector::BeginRaidWin() {
   SetCamera(GetCameraObj(BATTLE_CAMERA_TYPE::RAID_WIN_START));
   BlendTo(BATTLE_CAMERA_TYPE::RAID_WIN_END, BATTLE_TIMELINE_TYPE::RAID_WIN);
   if (IsEnd()) return;

@@ -71,7 +71,7 @@ Pos CalcLastActionUnitType() {
 
 }  // namespace
 
-void BattleUnitPositions::GetUnitPosList(bool isRaidBattle) {
+void BattleUnitPositions::FindPositions(bool isRaidBattle) {
   if (!cameraObjectParent) return;
   for (PartyPos party{}; party < PartyPos::MAX; party = NthFrom(party, 1)) {
     const PositionGroup& group = PositionGroups[party];

@@ -36,7 +36,7 @@ class BattleUnitPositions : public BattleCameraRig {
   GameObject* GetUnitPos(int posNo) const { return _unitPosList[HomeOfSlot(posNo)].get(); }
 
  protected:
-  void GetUnitPosList(bool isRaidBattle);
+  void FindPositions(bool isRaidBattle);
   GameObject* PartOfPosition(UNIT_POSITION_TYPE position, std::string_view name) const;  // null: none
   void SetUnitPos(UNIT_POSITION_TYPE posType, BattleUnitObject& unitObject);
   void SetSceneUnitPos(SCENE_TYPE sceneType);

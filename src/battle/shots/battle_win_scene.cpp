@@ -1,6 +1,6 @@
 // The three shots of a victory, each of one tag, taken by the animated camera.
 #include "battle/shots/battle_camera_offsets.h"
-#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/shot_director.h"
 
 namespace velden {
 namespace {
@@ -35,7 +35,7 @@ const GameObject* FindTavrin(const GameObject& object) {
 
 }  // namespace
 
-void BattleFlowController::BeginWinShot() {
+void ShotDirector::BeginWinShot() {
   UNIT_POSITION_TYPE position = win::Shown[playerUnitCount][playRoutineNo];
   SetTimeline(GetTimelineObj(NthFrom(BATTLE_TIMELINE_TYPE::WIN_1, playRoutineNo)));
   DisplayFocusTag(static_cast<int>(position) - static_cast<int>(UNIT_POSITION_TYPE::WIN_PLAYER_1));
@@ -46,21 +46,21 @@ void BattleFlowController::BeginWinShot() {
   SetupResultCameraOffset(position);
 }
 
-void BattleFlowController::SetAnimationCamPos(UNIT_POSITION_TYPE position) {
+void ShotDirector::SetAnimationCamPos(UNIT_POSITION_TYPE position) {
   if (!animationCamParent || !UnitPosList()[position]) return;
   animationCamParent->SetParent(UnitPosList()[position].get());
   animationCamParent->transform.SetPosition({});
   animationCamParent->transform.rotation = {};
 }
 
-void BattleFlowController::SetWinDirectionUnit() {
+void ShotDirector::SetWinDirectionUnit() {
   auto found = std::ranges::find_if(battleUnitObjectList, [this](const Ref<BattleUnitObject>& unit) {
     return unit->monsterObj && unit->posType == win::Measured[playerUnitCount][playRoutineNo];
   });
   if (found != battleUnitObjectList.end()) winDirectionUnit = *found;
 }
 
-void BattleFlowController::SetupResultCameraOffset(UNIT_POSITION_TYPE position) {
+void ShotDirector::SetupResultCameraOffset(UNIT_POSITION_TYPE position) {
   const GameObject* place = PartOfPosition(position, "TavrinPos");
   const GameObject* tavrin = place ? FindTavrin(*place) : nullptr;
   auto* offset = animationCamParent ? animationCamParent->Get<BattleResultCameraOffset>() : nullptr;
@@ -73,7 +73,7 @@ void BattleFlowController::SetupResultCameraOffset(UNIT_POSITION_TYPE position) 
 }
 
 // Only while a timeline poses the camera in each frame, or the correction would pile up.
-void BattleFlowController::LateUpdateWin() {
+void ShotDirector::LateUpdateWin() {
   const BattleTimelineClipInfo* timeline = NowCameraTimelineInfo();
   if (!timeline || !timeline->obj->activeInHierarchy() || !animationCam || !winDirectionUnit) return;
   auto height = static_cast<std::size_t>(winDirectionUnit->riderHeight);

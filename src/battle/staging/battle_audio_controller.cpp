@@ -1,7 +1,7 @@
 #include "battle/staging/battle_audio_controller.h"
 
 #include "basics/define.h"
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/battle.h"
@@ -107,7 +107,7 @@ Task BattleAudioController::Load() {
   if (BattleCommon::IsRaidBattle())
     Ui(UiSounds::TOWER) = co_await LoadPlayer("UiTowerRequestObj", "Sound/se/btl_tower_ui/snd_btl_tower_ui_srqr");
 
-  auto kept = DontDestroyObjectManager::Instance();
+  auto kept = KeptObjects::Instance();
   if (BattleSystemSoundOverride::IsOverride() && !kept->Get<BattleSystemSoundOverride>()) {
     auto* sounds = World::Current().Create<BattleSystemSoundOverride>("SeOverride");
     co_await sounds->Load();

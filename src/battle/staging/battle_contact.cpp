@@ -5,8 +5,8 @@
 
 #include "basics/utility.h"
 #include "battle/messages/battle_message_controller.h"
-#include "battle/shots/battle_flow_controller.h"
 #include "battle/shots/battle_sight.h"
+#include "battle/shots/shot_director.h"
 #include "battle/staging/battle_shots.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/battle.h"
@@ -111,7 +111,7 @@ void BattleContact::On(const cue::UnitMotion& motion) {
   _isNear = motion.unit->BattleActiveSkillFight->SkillRange == EnumBattleSkillRange::SHORT && target != motion.unit;
   _target = target;
   if (_isNear) Approach(*target->Figure);
-  CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(*motion.unit)));
+  CutTo(Get<ShotDirector>()->GetCameraObj(CameraOn(*motion.unit)));
 }
 
 // The rider comes in on the camera's side and the tavrin on the other, so that neither hides the blow.
@@ -199,10 +199,10 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
 }
 
 void BattleContact::CutTo(GameObject* camera) {
-  const Ptr<GameObject>& main = Get<BattleFlowController>()->MainCam();
+  const Ptr<GameObject>& main = Get<ShotDirector>()->MainCam();
   if (!camera || !main || !main->Get<CameraBrain>()) return;
-  Get<BattleFlowController>()->KeepClear(*camera);
-  Get<BattleFlowController>()->EndAppearing();
+  Get<ShotDirector>()->KeepClear(*camera);
+  Get<ShotDirector>()->EndAppearing();
   _shot = main->Get<CameraBrain>()->AddShot(camera->Get<VirtualCamera>(), OverTheField);
   _shot->weight = 1;
   _isLeaving = false;
@@ -230,7 +230,7 @@ void BattleContact::Land(const BaseBattleUnit& target, bool isDamage, bool isHar
   _hasLanded = true;
   _clock = std::min(_clock, FollowThrough);
   if (&target != _target) PutHome();  // somebody else has stepped in, and gets a shot of his own
-  if (_leaping.empty()) CutTo(Get<BattleFlowController>()->GetCameraObj(CameraOn(target)));
+  if (_leaping.empty()) CutTo(Get<ShotDirector>()->GetCameraObj(CameraOn(target)));
   if (!isDamage) return;
   _stopsUntil = World::Current().time + (isHard ? 0.14 : 0.08);
   PushBack(*target.Figure, *_attacker, isHard);
@@ -267,7 +267,7 @@ void BattleContact::On(const cue::Shot&) {
 void BattleContact::LeaveShot() {
   using enum SCENE_TYPE;
   constexpr float Seconds = 0.35f;
-  const BattleFlowController& director = *Get<BattleFlowController>();
+  const ShotDirector& director = *Get<ShotDirector>();
   if (!_isLeaving || !_shot || Get<BattleShots>()->IsYetToBegin()) return;
   SCENE_TYPE next = director.NowSceneType();
   bool isFlight = next == TURN_START || next == COMMAND_SELECT || next == ATTACK || next == SKILL_ACTIVATE;

@@ -1,6 +1,6 @@
 #include "battle/staging/battle_effect_controller.h"
 
-#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/shot_director.h"
 #include "battle/staging/battle_audio_controller.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/skills/active_effect.h"
@@ -130,7 +130,7 @@ GameObject* BattleEffectController::Place(const BaseBattleUnit& unit, PREFAB_TYP
   GameObject& monster = *unit.Figure->MonsterModelObj;
   GameObject* bone = monster.FindDeep(setting->effSettingBase.GetTargetBoneName().view());
   return EffectCreateMethod::CreateEffect(bone ? bone : &monster, Templates::Create(*file), setting->effSettingBase,
-                                          unit.IsPlayerOrFriend(), Get<BattleFlowController>()->MainCam(),
+                                          unit.IsPlayerOrFriend(), Get<ShotDirector>()->MainCam(),
                                           unit.Figure->RiderModelObj.get());
 }
 

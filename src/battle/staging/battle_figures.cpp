@@ -1,6 +1,6 @@
 #include "battle/staging/battle_figures.h"
 
-#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/shot_director.h"
 #include "battle/staging/battle_effect_controller.h"
 #include "battle/staging/battle_timelines.h"
 #include "battle/staging/unit_figure.h"
@@ -16,7 +16,7 @@ void BattleFigures::On(const cue::UnitModelGenerate& generate) {
 
 void BattleFigures::On(const cue::UnitDestroyed& destroyed) {
   std::exchange(destroyed.unit->Figure, nullptr)->DestroyObject();
-  Get<BattleFlowController>()->SetupUnitPos(nullptr, nullptr, nullptr, nullptr, destroyed.unit->PosNo);
+  Get<ShotDirector>()->SetupUnitPos(nullptr, nullptr, nullptr, nullptr, destroyed.unit->PosNo);
 }
 
 void BattleFigures::On(const cue::UnitsPlaced& placed) {
@@ -83,8 +83,8 @@ Task BattleFigures::Load() {
     loads.push_back(figure->StartTask(figure->UnitModelGenerate()));
   while (!std::ranges::all_of(loads, &Started::IsOver)) co_await NextFrame();
 
-  BattleFlowController& director = *Get<BattleFlowController>();
-  if (director.NowState() == BattleFlowController::STATE::DISABLE) {
+  ShotDirector& director = *Get<ShotDirector>();
+  if (director.NowState() == ShotDirector::STATE::DISABLE) {
     director.Init(BattleCommon::IsRaidBattle(), Guard(this, [this] { PlaceUnits(); }));
     while (!director.IsReady()) co_await NextFrame();
   } else {
@@ -97,7 +97,7 @@ Task BattleFigures::Load() {
 }
 
 void BattleFigures::PlaceUnits() {
-  BattleFlowController& director = *Get<BattleFlowController>();
+  ShotDirector& director = *Get<ShotDirector>();
   bool isFirstWave = !std::ranges::all_of(_unplaced, &BaseBattleUnit::IsEnemy);
   for (const BaseBattleUnit* unit : std::exchange(_unplaced, {})) {
     UnitFigure& figure = *unit->Figure;

@@ -123,7 +123,7 @@ TEST_F(BattleScreenTest, AResumedBattleIsPutUpAsItWas) {
     break;
   }
   Ptr<QuestManager> quest = QuestManager::Current();
-  ASSERT_EQ(BattleInterruptionManager::Instance()->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId),
+  ASSERT_EQ(BattleInterruptionManager::Instance()->LoadStoredBattle(quest->QuestId, quest->QuestUniqueId),
             BattleInterruptionManager::CHECK_RESULT::SUCCESS);
 
   QuestPlay& play = Begin({.isStored = true});

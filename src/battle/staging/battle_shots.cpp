@@ -1,9 +1,9 @@
 #include "battle/staging/battle_shots.h"
 
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "basics/scene_names.h"
 #include "battle/flow/battle_controller.h"
-#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/shot_director.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/objects/templates.h"
@@ -15,7 +15,7 @@
 
 namespace velden {
 
-void BattleShots::Init() { _director = gameObject().Add<BattleFlowController>(); }
+void BattleShots::Init() { _director = gameObject().Add<ShotDirector>(); }
 
 void BattleShots::On(const cue::Shot& shot) {
   _latest = shot;
@@ -52,13 +52,11 @@ bool BattleShots::IsSoonCutOff(const cue::Shot& shot) const {
 
 bool BattleShots::HasShot() const { return _director->NowSceneType() != SCENE_TYPE::NONE; }
 
-bool BattleShots::IsYetToBegin() const {
-  return _framesHeld > 0 || _director->NowState() == BattleFlowController::STATE::INIT;
-}
+bool BattleShots::IsYetToBegin() const { return _framesHeld > 0 || _director->NowState() == ShotDirector::STATE::INIT; }
 
 void BattleShots::Update() {
   if (_framesHeld > 0 && --_framesHeld == 0) Begin();
-  if (HasShot() && _director->NowState() == BattleFlowController::STATE::READY) _director->Play();
+  if (HasShot() && _director->NowState() == ShotDirector::STATE::READY) _director->Play();
 }
 
 bool BattleShots::IsBusy(Lane lane) const {
@@ -69,7 +67,7 @@ bool BattleShots::IsBusy(Lane lane) const {
 
 // The result's scene finds both objects by their names.
 void BattleShots::WinScreenshot() {
-  auto kept = DontDestroyObjectManager::Instance();
+  auto kept = KeptObjects::Instance();
   auto shown = std::ranges::find_if(Camera::All(), [](const Camera* camera) {
     return !camera->targetTexture && !camera->isOrthographic && !camera->isOverInterface;
   });

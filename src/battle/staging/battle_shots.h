@@ -4,7 +4,7 @@
 
 namespace velden {
 
-class BattleFlowController;
+class ShotDirector;
 
 class BattleShots : public ScreenPart<BattleShots> {
  public:
@@ -28,7 +28,7 @@ class BattleShots : public ScreenPart<BattleShots> {
   bool IsSoonCutOff(const cue::Shot& shot) const;
   static void WinScreenshot();
 
-  Ptr<BattleFlowController> _director;
+  Ptr<ShotDirector> _director;
   cue::Shot _latest{SCENE_TYPE::NONE};
   bool _isPassedOver = false;  // nobody waits for its beginning
   int _framesHeld = 0;         // until it is shown, unless another comes first

@@ -4,7 +4,7 @@
 
 #include "api/quest/battle_start.h"
 #include "basics/id.h"
-#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/shot_director.h"
 #include "battle/staging/battle_screen.h"
 #include "combat/battle.h"
 #include "combat/rules/block_controller.h"
@@ -57,7 +57,7 @@ void BattleStageController::On(const cue::TurnCall&) { EcoPerformanceManager::Un
 // What shows through a gap in the far scenery has the color of the haze around it.
 void BattleStageController::MatchBackground() const {
   const auto* fog = _stageObj ? _stageObj->Get<StageFogSetting>() : nullptr;
-  const Ptr<GameObject>& camera = Get<BattleFlowController>()->MainCam();
+  const Ptr<GameObject>& camera = Get<ShotDirector>()->MainCam();
   if (fog && camera)
     camera->Get<Camera>()->backgroundColor = Color{fog->FogColor->r, fog->FogColor->g, fog->FogColor->b, 1};
 }

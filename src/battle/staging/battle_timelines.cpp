@@ -1,6 +1,6 @@
 #include "battle/staging/battle_timelines.h"
 
-#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/shot_director.h"
 #include "battle/staging/battle_stage_controller.h"
 #include "battle/staging/unit_figure.h"
 #include "combat/battle.h"
@@ -83,7 +83,7 @@ void BattleTimelines::ShowScene(bool isShown) const {
     if (model) model->SetActive(isShown);
   for (const Ptr<GameObject>& model : scene.createObjectModelList) model->SetActive(isShown);
   scene.EffectActiveSwitch(isShown);
-  const Ptr<GameObject>& fieldCamera = Get<BattleFlowController>()->MainCam();
+  const Ptr<GameObject>& fieldCamera = Get<ShotDirector>()->MainCam();
   if (fieldCamera && scene.CreateCameraObj) fieldCamera->SetActive(!isShown);
 }
 

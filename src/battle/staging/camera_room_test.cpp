@@ -4,7 +4,7 @@
 #include <map>
 
 #include "api/quest/battle_start.h"
-#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/shot_director.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/testing/battle_stage.h"
 #include "engine/space/skinned_mesh_renderer.h"
@@ -24,7 +24,7 @@ class CameraRoomTest : public BattleStage {
 
   // A shot lasts until the director is given the next scene.
   void Watch(const std::string& name) {
-    const BattleFlowController& director = *BattleFlowController::Current();
+    const ShotDirector& director = *ShotDirector::Current();
     if (!director.MainCam() || !director.MainCam()->activeInHierarchy()) return;
     if (!director.CheckCurrentCamera(_scene, _pattern)) {
       _scene = director.NowSceneType();

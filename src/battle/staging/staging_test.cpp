@@ -8,7 +8,7 @@
 #include "api/quest/battle_start.h"
 #include "basics/define.h"
 #include "battle/hud/battle_ui_manager.h"
-#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/shot_director.h"
 #include "battle/staging/battle_effect_controller.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/battle_stage_controller.h"
@@ -166,7 +166,7 @@ TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
   int seen = 0;
   while (seen < 3 && play.RunTo(BATTLE_PHASE::BEFORE_ACTION)) {
     if (QuestPlay::Units().GetActionBattleUnit()->IsEnemy()) continue;
-    auto eye = [] { return BattleFlowController::Current()->MainCam()->transform.WorldPosition(); };
+    auto eye = [] { return ShotDirector::Current()->MainCam()->transform.WorldPosition(); };
     Vector3 before = eye();
     play.RunTo(BATTLE_PHASE::SKILL_SELECT_AUTO);
     play.Step();
@@ -251,7 +251,7 @@ TEST_F(StagingTest, RocksRiseInSightOfTheFieldsCameraAlone) {
   }
   Film("rocks_rise", 0.1, [&] {
     play.RunUntil([&] {
-      EXPECT_FALSE(Timelines().IsStaged() && BattleFlowController::Current()->MainCam()->activeSelf());
+      EXPECT_FALSE(Timelines().IsStaged() && ShotDirector::Current()->MainCam()->activeSelf());
       return HasFailure() || play.battle.PhaseStatus() == BATTLE_PHASE::ACTION_END;
     });
   });
@@ -630,7 +630,7 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   BeginByHand();
   UnitEnemy& enemy = *QuestPlay::Units().EnemyList[0];
   auto distance = [&] {
-    return (BattleFlowController::Current()->MainCam()->transform.WorldPosition() - enemy.Figure->Ground()).Length();
+    return (ShotDirector::Current()->MainCam()->transform.WorldPosition() - enemy.Figure->Ground()).Length();
   };
   auto look = [&] {
     ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, enemy.PosNo, /*isForced=*/true});

@@ -22,7 +22,7 @@ class PreviewStage : public testing::Test {
   void Open(const char* name) {
     OpenScene(name);
     preview = stage.world.FindOne<BattlePreviewController>();
-    director = stage.world.FindOne<BattleFlowController>();
+    director = stage.world.FindOne<ShotDirector>();
     AwaitModels();
     AwaitEnd();
   }
@@ -52,7 +52,7 @@ class PreviewStage : public testing::Test {
   Stage stage{Album::Width, Album::Height};
   TemporaryHome home;
   Ptr<BattlePreviewController> preview;
-  Ptr<BattleFlowController> director;
+  Ptr<ShotDirector> director;
 };
 
 }  // namespace velden

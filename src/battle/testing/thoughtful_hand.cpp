@@ -19,7 +19,8 @@ bool HasLoweredRank(const BaseBattleUnit* unit) {
 }
 
 float DamageOn(const BaseBattleUnit& target, const BattleActiveSkillBase& skill) {
-  float resistance = target.AttributeResistance.GetResistanceRate(skill.Attribute, target.GetAttributeRank(skill.Attribute));
+  float resistance =
+      target.AttributeResistance.GetResistanceRate(skill.Attribute, target.GetAttributeRank(skill.Attribute));
   return static_cast<float>(skill.TotalPower() * skill.AttackNum) * resistance;
 }
 
@@ -80,13 +81,15 @@ float ThoughtfulHand::WorthOfHelp(const BattleActiveSkillBase& skill, const Unit
     return ToHelp * countOf([&](auto* unit) { return unit != &_play.Actor() && unit->GetNowSkillPoint() < LowSp; });
   if (skill.CheckActiveEffect(Effect::RESET_RANK_DOWN)) return ToHelp * countOf(HasLoweredRank);
   if (skill.SkillTypeMain == EnumBattleSkillType::BUFF_HEAL) {
-    bool cures = skill.CheckActiveEffect(Effect::ALL_ANOMALY_RECOVER) || skill.CheckActiveEffect(Effect::ANOMALY_RECOVER);
+    bool cures =
+        skill.CheckActiveEffect(Effect::ALL_ANOMALY_RECOVER) || skill.CheckActiveEffect(Effect::ANOMALY_RECOVER);
     float sick = cures ? countOf([](auto* unit) { return unit->AnomalyState.IsAnomaly(); }) : 0;
     return ToHelp * (sick + (IsInForce(skill) ? 0 : countOf(isHurt)));
   }
   if (IsInForce(skill)) return 0;
   bool isEarly = std::ranges::any_of(QuestPlay::Units().EnemyList, [](auto* unit) { return unit->HpRatio() > Fresh; });
-  bool isNew = skill.GetAnomalyGrantType().IsEmpty() || countOf([](auto* unit) { return !unit->AnomalyState.IsAnomaly(); });
+  bool isNew =
+      skill.GetAnomalyGrantType().IsEmpty() || countOf([](auto* unit) { return !unit->AnomalyState.IsAnomaly(); });
   return isEarly && isNew ? ToHelp + targets[0]->HpRatio() : 0;
 }
 

@@ -74,7 +74,7 @@ class NameInputSceneController : public CoveredScene {
     co_await NextFrame();
     auto modal = co_await ResourceLoading::Load<TemplateFile>("UI/Menu/Prefab/FirstPlayerNameModal");
     if (modal) DrawWithUICamera(*Templates::Create(*modal));
-    co_await TutorialOverlay::SetTutorialPrefab();
+    co_await TutorialOverlay::Load();
   }
 
   Task SetupBgm() {

@@ -76,11 +76,11 @@ Task MovieSceneController::Download() {
   if (plan == DownloadPlan::ACCEPTED && !co_await _dataDownLoadController->Fetch()) co_return leave();
   _loading.reset();
   _videoPlayerCtrl->repeats = false;
-  co_await PrepareNext(/*isPopup=*/!co_await IsMovieLeft());
+  co_await PrepareNext(/*isPopup=*/!co_await WaitForEndOrNext());
 }
 
 // True: by the button, before it has been seen once.
-TaskOf<bool> MovieSceneController::IsMovieLeft() {
+TaskOf<bool> MovieSceneController::WaitForEndOrNext() {
   if (_videoPlayerCtrl->PlayCount) co_return false;
   auto isPressed = New<bool>(false);
   _text->text = "次へ▶";
@@ -103,7 +103,7 @@ Task MovieSceneController::PlayMovie() {
 Task MovieSceneController::PrepareNext(bool isPopup) {
   VeldenManager::state->roster->partySetNo = 1;
   UserLocalData::Save(UserLocalData::Load());
-  co_await TutorialOverlay::SetTutorialPrefab(false);
+  co_await TutorialOverlay::Load(false);
   AudioCommonSystem::DestroyBgmCommonRequest();
   LoadingDisp::ResetTipsLoading();
   auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", ResLifeSpanSetting::RESIDENT);

@@ -19,7 +19,7 @@ class MovieSceneController : public VeldenBaseController {
   Task SetupScene();
   Task Download();
   Task PlayMovie();
-  TaskOf<bool> IsMovieLeft();
+  TaskOf<bool> WaitForEndOrNext();
   Task PrepareNext(bool isPopup);
   Task Leave();
 

@@ -2,7 +2,7 @@
 #include "api/account/account_request.h"
 #include "api/account/stored_account.h"
 #include "boot/fps_count_checker.h"
-#include "boot/terminal_spec_checker.h"
+#include "boot/resolution_chooser.h"
 #include "boot/title/terms_of_service_modal_controller.h"
 #include "boot/title/title_scene_controller.h"
 #include "engine/platform/platform.h"
@@ -159,7 +159,7 @@ TaskOf<bool> TitleSceneController::BackGroundDLCheck() {
 
 Task TitleSceneController::MeasureDevice() {
   if (EcoPerformanceManager::Instance()->IsSpecChecked()) co_return;
-  Ptr<TerminalSpecChecker> checker = World::Current().Create<TerminalSpecChecker>("TerminalSpecChekcer");
+  Ptr<ResolutionChooser> checker = World::Current().Create<ResolutionChooser>("TerminalSpecChekcer");
   checker->gameObject().Add<FpsCountChecker>();
   ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
   co_await checker->StartTask(checker->StartMeasurement());
@@ -168,7 +168,7 @@ Task TitleSceneController::MeasureDevice() {
 Task TitleSceneController::LoadTexts() {
   ResourceManager::Instance()->UnloadAssetBundleAll();
   TutorialOverlay::SwitchResourceLoadRootPathAuto(false);
-  co_await TutorialOverlay::SetTutorialPrefab(false);
+  co_await TutorialOverlay::Load(false);
   auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", ResLifeSpanSetting::RESIDENT);
   if (tips) LoadingDisp::SetTipsLoading(*tips);
   co_await Message::LoadMessageAssets(this);

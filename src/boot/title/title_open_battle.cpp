@@ -8,7 +8,7 @@
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "boot/title/title_scene_controller.h"
 #include "combat/resume/battle_interruption_manager.h"
 #include "frame/popups/loading_disp.h"
@@ -54,7 +54,7 @@ QuestRequest::RETIRE_TYPE_ID RetireReasonOf(ResumeCheck result) {
 // A quest and a raid may both be open, each with a manager. The one that is not dealt with waits for the next login.
 Ptr<QuestManager> KeepOnlyManagerOf(bool isRaid) {
   Ptr<QuestManager> kept;
-  for (QuestManager* quest : DontDestroyObjectManager::Instance()->GetAll<QuestManager>()) {
+  for (QuestManager* quest : KeptObjects::Instance()->GetAll<QuestManager>()) {
     if ((quest->RaidProgressState != EnumRaidProgressState::NONE) == isRaid)
       kept = quest;
     else
@@ -75,8 +75,7 @@ TaskOf<String> NameOf(Ptr<Component> owner, Ptr<QuestManager> quest, bool isRaid
 }  // namespace
 
 void TitleSceneController::DestroyQuestManagers() {
-  for (QuestManager* quest : DontDestroyObjectManager::Instance()->GetAll<QuestManager>())
-    quest->gameObject().Destroy();
+  for (QuestManager* quest : KeptObjects::Instance()->GetAll<QuestManager>()) quest->gameObject().Destroy();
 }
 
 struct TitleSceneController::OpenBattles {
@@ -161,8 +160,7 @@ TaskOf<PopupAnswer> TitleSceneController::Offer(String title, String offer) {
 Task TitleSceneController::OfferResume(bool isRaid) {
   Ptr<QuestManager> quest = KeepOnlyManagerOf(isRaid);
   ResumeCheck result = ResumeCheck::NONE;
-  if (quest)
-    result = BattleInterruptionManager::Instance()->CheckInterruptionDataLoad(quest->QuestId, quest->QuestUniqueId);
+  if (quest) result = BattleInterruptionManager::Instance()->LoadStoredBattle(quest->QuestId, quest->QuestUniqueId);
   bool resumes = false;
   if (result == ResumeCheck::SUCCESS) {
     String name = co_await NameOf(this, quest, isRaid);

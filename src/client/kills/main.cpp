@@ -182,7 +182,7 @@ class Downloader : public SessionBy<Road> {
     lists.root = setting.SaveRootPath();
     lists.ReadDownloadList();
     lists.LoadLocalList();
-    if (!lists.CheckDownloadFile(/*checkCRC=*/true, /*isEnqueue=*/false))
+    if (!lists.ListMissingFiles(/*checkCRC=*/true, /*isEnqueue=*/false))
       Fault("a file is damaged below " + lists.root.str());
   }
 };

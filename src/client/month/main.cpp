@@ -16,8 +16,8 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/text_element.h"
 #include "frame/input/input_locks.h"
-#include "frame/scenes/ex_scene_manager.h"
 #include "frame/scenes/fade.h"
+#include "frame/scenes/scene_history.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
@@ -159,7 +159,7 @@ class Month : public QuestWays {
     act();
     WaitUntil([this] {
       if (World::Current().activeScene().name == "Home" && IsTouchable("_partyButton")) return true;
-      if (!TouchInvalidController::IsShow() && !FadeInOut::Instance()->IsFading()) app->stage.PressBack();
+      if (!TouchCover::IsShow() && !FadeInOut::Instance()->IsFading()) app->stage.PressBack();
       app->stage.Wait(0.5);
       return false;
     });
@@ -208,8 +208,7 @@ class Month : public QuestWays {
       return nodes;
     };
     constexpr int Day = 1, Week = 7, LongestMonth = 31;
-    note("login bonuses", Day,
-         std::to_string(_day * (ExSceneManager::state->BeforeSceneName == SceneName::LoginBonus)));
+    note("login bonuses", Day, std::to_string(_day * (SceneHistory::state->BeforeSceneName == SceneName::LoginBonus)));
     note("orders", Day, std::to_string(app->server.game.player.ordersAt));
     note("daily quests", Week, open(state.quests->dailyQuestList));
     note("group ranking", Week, std::to_string(state._combatPowerGroupRankingInfo->Start));

@@ -16,7 +16,7 @@ class InProfile : public Ways {
 
   void Settle() {
     app->stage.Step(3);
-    this->WaitUntil([] { return !TouchInvalidController::IsShow(); });
+    this->WaitUntil([] { return !TouchCover::IsShow(); });
     app->stage.Wait(0.3);
   }
   void Press(const char* name) {

@@ -29,9 +29,7 @@ void QuestWays::OpenQuestMap() {
 
 void QuestWays::WaitForList() {
   WaitForScene("QuestStorySelect");
-  WaitUntil([&] {
-    return !TouchInvalidController::IsShow() && !FadeInOut::Instance()->IsFading() && RestingList(app->stage);
-  });
+  WaitUntil([&] { return !TouchCover::IsShow() && !FadeInOut::Instance()->IsFading() && RestingList(app->stage); });
 }
 
 void QuestWays::OpenChapter(int index) {

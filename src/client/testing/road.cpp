@@ -268,7 +268,7 @@ void Road::GiveUp(const std::string& endpoint, const std::function<void()>& act)
   WaitFor("リトライ");
   Touch("キャンセル");
   MendCall(endpoint);
-  WaitUntil([this] { return !app->stage.IsShown("リトライ") && !TouchInvalidController::IsShow(); });
+  WaitUntil([this] { return !app->stage.IsShown("リトライ") && !TouchCover::IsShow(); });
   app->stage.Wait(0.3);
 }
 void Road::MendCall(const std::string& endpoint) {

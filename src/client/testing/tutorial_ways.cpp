@@ -95,7 +95,7 @@ void TutorialWays::FollowUntil(const Func<bool>& isThere) {
       throw std::runtime_error(Format("step {0} has no way on in \"{1}\", which shows {2}", step,
                                       stage.world.activeScene().name, ShownTexts(stage))
                                    .str());
-    if (auto* guide = WaitingGuide(); guide && !TouchInvalidController::IsShow())
+    if (auto* guide = WaitingGuide(); guide && !TouchCover::IsShow())
       FollowGuide(*guide);
     else
       TouchWhatLeadsOn();
@@ -124,7 +124,7 @@ void TutorialWays::FollowGuide(const MasterTutorialExplanationRecord& guide) {
 }
 
 void TutorialWays::TouchWhatLeadsOn() {
-  if (TouchInvalidController::IsShow()) return;
+  if (TouchCover::IsShow()) return;
   if (IsTouchable("_inputField") && !IsTouchable("_changeButton")) Write("_inputField", "カザミ");
   for (const char* target : {"同意する",
                              "ダウンロード",

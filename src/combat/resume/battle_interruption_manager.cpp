@@ -10,8 +10,7 @@
 
 namespace velden {
 
-auto BattleInterruptionManager::CheckInterruptionDataLoad(const String& questId, const String& questUniqueId)
-    -> CHECK_RESULT {
+auto BattleInterruptionManager::LoadStoredBattle(const String& questId, const String& questUniqueId) -> CHECK_RESULT {
   Clear();
   _maskSeed = MaskSeedInterruption(questId, questUniqueId);
   std::string bytes = LocalSaveManager::Load(BattleCommon::INTERRUPTION_DATA_NAME);

@@ -22,7 +22,7 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   enum class CHECK_RESULT { NONE, SUCCESS, VERSION_ERR, UNIQUE_ID_ERR, INVALID_DATA };  // NONE: no file
 
   // ---- the record and its file
-  CHECK_RESULT CheckInterruptionDataLoad(const String& questId, const String& questUniqueId);  // keeps only a sound one
+  CHECK_RESULT LoadStoredBattle(const String& questId, const String& questUniqueId);  // keeps only a sound one
   void InitData(const String& questId, const String& questUniqueId);  // of a new battle; the file stays until a save
   void SaveInterruptionData();                                        // a failure is only logged
   void DeleteInterruptionData();

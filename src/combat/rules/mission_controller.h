@@ -55,7 +55,7 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
   const MissionCounters& Kept() const { return *this; }
 
   // Counting
-  void SetTotalUnitDamageNum(const BaseBattleUnit& unit, std::uint32_t damage) {
+  void AddDamageDealt(const BaseBattleUnit& unit, std::uint32_t damage) {
     TotalUnitDamageNumArray[unit.UnitNo] += damage;
   }
   void SetTotalUnitReceiveDamageNum(const BaseBattleUnit& unit, std::uint32_t damage) {

@@ -176,7 +176,7 @@ ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::CheckConditionAll(Bas
                                                                              const Package& package,
                                                                              const BattleConditionSet* conditionSet) {
   EnumBattleEffectActiveSkillEffect kind = package.ActiveSkillEffect;
-  if (!CheckUnitDie(package, targetUnit)) return ACTIVE_SKILL_EFFECT_RESULT::MISS;
+  if (!ReachesUnit(package, targetUnit)) return ACTIVE_SKILL_EFFECT_RESULT::MISS;
   if (!conditionSet || kind == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return Refuse(ByCondition);
   if (!BattleConditionCheck::ConditionCheck(attackUnit, targetUnit, *conditionSet, package.EffectSelectType, kind))
     return Refuse(ByCondition);
@@ -201,7 +201,7 @@ bool BattleActiveSkillEffectProcess::AfterDamageExecution(const Package& package
   return true;
 }
 
-bool BattleActiveSkillEffectProcess::CheckUnitDie(const Package& package, const BaseBattleUnit& unit) {
+bool BattleActiveSkillEffectProcess::ReachesUnit(const Package& package, const BaseBattleUnit& unit) {
   return IsStandingUnit(unit) ||
          std::ranges::count(BattleActiveSkillBase::SkillEffectResurrections, package.ActiveSkillEffect) > 0;
 }

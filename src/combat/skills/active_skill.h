@@ -96,7 +96,7 @@ class BattleActiveSkillBase {
   String GetAttackNumText() const;
   String GetActiveSkillBaseInfo() const;
   void GetActiveSkillInfo(String& baseText, String& conditionText, String& optionText) const;
-  void GetSkillEffectInfoOnly(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const;
+  void WriteEffects(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const;
   String GetSkillIconAtlasSpriteName() const;
 
  private:

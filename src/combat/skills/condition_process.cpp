@@ -124,9 +124,9 @@ EnumBattleAnomaly BattleConditionProcess::Check_Anomaly_Grant_Type(const BattleC
       if (package.PassiveSkillEffect != COUNTER_ANOMALY_GRANT) continue;
       isFound = true;
       anomaly = package.EffectSelectType;
-      DispPopEx(unit, ANOMALY_GRANT_RATE_UP, static_cast<int>(anomaly));
+      PopPassive(unit, ANOMALY_GRANT_RATE_UP, static_cast<int>(anomaly));
     }
-    if (isFound) DispPopEx(unit, ALL_ANOMALY_GRANT_RATE_UP);
+    if (isFound) PopPassive(unit, ALL_ANOMALY_GRANT_RATE_UP);
   }
   return static_cast<EnumBattleAnomaly>(anomaly);
 }

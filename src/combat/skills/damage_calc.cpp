@@ -37,7 +37,7 @@ void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const 
   const BattleActiveSkillEffect& effect = *attacker.SelectActiveSkill->ActiveEffect;
   BattleUnitController& units = attacker.battle->units;
   if (isHit && isWholeEffect) {
-    units.CheckActiveSkillEffectGrantUnit(attacker, target, effect, targetInfo);
+    units.JudgeSkillEffects(attacker, target, effect, targetInfo);
     return;
   }
   const BattleActiveSkillEffectSet& set = effect.ActiveEffectSet;
@@ -45,7 +45,7 @@ void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const 
     const BattleActiveSkillEffectPackage& package = set.ActiveEffectPackageList[i];
     if (!isWholeEffect && package.SkillTarget != EnumBattleActiveSkillEffectTarget::SKILL_TARGET) continue;
     if (isHit)
-      units.CheckActiveSkillEffectPackageGrantUnit(attacker, target, package, set.ConditionSetList[i], targetInfo);
+      units.JudgePackage(attacker, target, package, set.ConditionSetList[i], targetInfo);
     else
       target.ActiveEffectPackageResultInfoList.push_back(
           {&package, BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::MISS});
@@ -177,7 +177,7 @@ BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamageEx(co
 void BattleDamageCalcController::UpdateDamageLog(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
                                                  std::uint32_t damage) const {
   BattleMissionController& missions = _battle.missions;
-  missions.SetTotalUnitDamageNum(attackUnit, damage);
+  missions.AddDamageDealt(attackUnit, damage);
   missions.SetTotalUnitReceiveDamageNum(targetUnit, damage);
   std::uint32_t& largest = targetUnit.IsPlayerOrFriend() ? missions.MaxReceiveDamage : missions.MaxDamage;
   largest = std::max(largest, damage);

@@ -96,12 +96,11 @@ auto BattlePassiveSkillPerformController::GetNextPerformInfo(const BaseBattleUni
 }
 
 auto BattlePassiveSkillPerformController::GetNextPerformInfoAll(const BaseBattleUnit* actionUnit) -> Taken {
-  if (Taken next = GetNextPerformInfoDefault(actionUnit)) return next;
+  if (Taken next = TakeNext(actionUnit)) return next;
   return GetNextPerformInfoMetamorphose(actionUnit);
 }
 
-auto BattlePassiveSkillPerformController::GetNextPerformInfoDefault(const BaseBattleUnit* actionUnit, bool isEnemyOnly)
-    -> Taken {
+auto BattlePassiveSkillPerformController::TakeNext(const BaseBattleUnit* actionUnit, bool isEnemyOnly) -> Taken {
   if (PassiveEffectInfoList.empty()) return std::nullopt;
   auto isWanted = [&](const auto& data) { return !ChangesForm(data) && (!isEnemyOnly || data.Owner->IsEnemy()); };
   auto isImmediate = [&](const auto& data) {

@@ -37,7 +37,7 @@ class BattlePassiveSkillPerformController {
   // First those of the timing IMMEDIATELY, then the others, then changes of form. Within each, those of `actionUnit`
   // (which may be null), then by the order of the turn, then as they were queued.
   Taken GetNextPerformInfoAll(const BaseBattleUnit* actionUnit);
-  Taken GetNextPerformInfoDefault(const BaseBattleUnit* actionUnit, bool isEnemyOnly = false);  // no changes of form
+  Taken TakeNext(const BaseBattleUnit* actionUnit, bool isEnemyOnly = false);  // no changes of form
   Taken GetNextPerformInfoMetamorphose(const BaseBattleUnit* actionUnit);
 
  private:

@@ -25,7 +25,7 @@ void PopFirstPassive(const BaseBattleUnit& unit, cue::PassivePop::When when, Mat
 
 }  // namespace
 
-void DispPopEx(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int type) {
+void PopPassive(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int type) {
   PopFirstPassive(unit, cue::PassivePop::When::NOW, [&](const BattlePassiveSkill& skill) {
     if (type == -1) return skill.CheckExistSkillEffect(effect, true);
     return skill.CheckExistSkillEffect(effect, static_cast<std::uint32_t>(type), true);

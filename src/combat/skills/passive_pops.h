@@ -10,7 +10,7 @@ enum class EnumBattleEffectBeforeDamagePassiveSkillEffect : std::int32_t;
 enum class EnumBattleEffectPassiveSkillEffect : std::int32_t;
 
 // At once. `type` is the effect's select type, -1 any.
-void DispPopEx(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int type = -1);
+void PopPassive(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int type = -1);
 
 // When the damage is shown.
 void AddAfterPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);

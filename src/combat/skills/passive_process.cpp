@@ -162,7 +162,7 @@ void GrantPassivesBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, boo
 
 }  // namespace
 
-void BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(const UnitList& units) {
+void BattlePassiveSkillEffectProcess::SwitchPassivesOn(const UnitList& units) {
   for (BaseBattleUnit* unit : units) {
     if (unit->IsDead()) continue;
     if (unit->IsSwitchablePassiveListStale) ListPassives(*unit);
@@ -176,7 +176,7 @@ void BattlePassiveSkillEffectProcess::CheckOnPassiveSkillAllUnit(const UnitList&
   }
 }
 
-void BattlePassiveSkillEffectProcess::CheckOffPassiveSkillAllUnit(const UnitList& units) {
+void BattlePassiveSkillEffectProcess::SwitchPassivesOff(const UnitList& units) {
   for (BaseBattleUnit* unit : units) {
     if (unit->IsSwitchablePassiveListStale) ListPassives(*unit);
     for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
@@ -250,8 +250,8 @@ void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitBeforeDam
   GrantPassivesBeforeDamage(targetUnit, attackUnit, /*isAttack=*/false, isSlip);
 }
 
-void BattlePassiveSkillEffectProcess::CheckSelfSubSkillCountDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit,
-                                                                    bool updateIcon) {
+void BattlePassiveSkillEffectProcess::SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit,
+                                                       bool updateIcon) {
   if (skill.IsUsedUp() || !CheckSelfSubSkillCount(skill)) return;
   SpendPassiveUse(skill, unit);
   if (updateIcon && skill.IsUsedUp()) ShowCue(cue::StatusIcons{});

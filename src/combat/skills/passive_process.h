@@ -12,8 +12,8 @@ struct BattlePassiveSkillEffectProcess {
   enum class PERFORM_TYPE { NONE, POP_ONLY, SPECIAL, METAMORPHOSE };  // SPECIAL: a pop at a moment of its own
 
   // Skills of the timing IMMEDIATELY fire as they are switched on, and are taken back as they are switched off.
-  static void CheckOnPassiveSkillAllUnit(const UnitList& units);
-  static void CheckOffPassiveSkillAllUnit(const UnitList& units);
+  static void SwitchPassivesOn(const UnitList& units);
+  static void SwitchPassivesOff(const UnitList& units);
   static void ForceOffPassiveSkillAllUnit(const UnitList& units);
   static void ForceOffPassiveSkillOneUnit(BaseBattleUnit& unit);
   static void ForceOffPassiveSkillOneUnitResurrection(BaseBattleUnit& unit);  // but those that bring it back
@@ -27,7 +27,7 @@ struct BattlePassiveSkillEffectProcess {
                                                             bool isOnlyDef, bool isSlip);
 
   // Guts and covers spend a use not when they fire, but when they have served.
-  static void CheckSelfSubSkillCountDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon);
+  static void SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon);
 
   static void PassiveSkillExecution(BaseBattleUnit& skillUnit, const BattleUnitPassiveSkillResultInfo& info);
   static void PassiveSkillExecutionBeforeDamage(BaseBattleUnit& skillUnit,

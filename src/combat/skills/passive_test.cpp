@@ -56,8 +56,8 @@ class PassiveTest : public testing::Test {
     return performed;
   }
   std::vector<std::string> Step(EnumBattleTiming timing, const BaseBattleUnit* actionUnit = nullptr) {
-    Process::CheckOnPassiveSkillAllUnit(arena.units.AllUnitList);
-    Process::CheckOffPassiveSkillAllUnit(arena.units.AllUnitList);
+    Process::SwitchPassivesOn(arena.units.AllUnitList);
+    Process::SwitchPassivesOff(arena.units.AllUnitList);
     Process::PassiveSkillEffectGrantAllUnit(arena.units.AllUnitList, timing);
     return Perform(actionUnit);
   }
@@ -156,7 +156,7 @@ TEST_F(PassiveTest, AfterADamageEachSideFiresItsOwnKinds) {
     Learn(*unit, AFTER_DAMAGE, {Kind::COUNTER_ATTACK});
     Learn(*unit, AFTER_DAMAGE, {Kind::MULTI_ACTION, 0, 2});
   }
-  Process::CheckOnPassiveSkillAllUnit(arena.units.AllUnitList);
+  Process::SwitchPassivesOn(arena.units.AllUnitList);
   BeginAttack();
   arena.Hit(hero, wolf);
   Process::PassiveSkillEffectGrantTargetUnitAfterDamage(hero);

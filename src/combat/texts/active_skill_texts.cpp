@@ -116,8 +116,7 @@ void BattleActiveSkillBase::GetActiveSkillInfo(String& baseText, String& conditi
   if (lines.hasHitCrit) optionText = optionText + lines.Mark(line) + HitAndCritDisp;
 }
 
-void BattleActiveSkillBase::GetSkillEffectInfoOnly(Ptr<TextElement> conditionTxt,
-                                                   const List<Ptr<TextElement>>& textList) const {
+void BattleActiveSkillBase::WriteEffects(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const {
   if (String condition = ActiveConditionText(ActiveEffect.get()); !condition.IsNull()) conditionTxt->text = condition;
   for (const Ptr<TextElement>& field : textList) field->text = "";
 

@@ -49,16 +49,16 @@ void BattleUnitController::UpdateInterruptionActionOrderList(const Array<std::in
   ActionOrderListBackup.AddRange(actionOrderListBackup);
 }
 
-void BattleUnitController::UpdateActionUnit() {
+void BattleUnitController::DropActingUnit() {
   if (!IsEndActionOrder()) ActionOrderList.RemoveAt(0);
 }
 
-void BattleUnitController::CheckDeadActionOrderList(const BaseBattleUnit& actionUnit) {
+void BattleUnitController::DropFallenFromOrder(const BaseBattleUnit& actionUnit) {
   for (const BaseBattleUnit* unit : AllUnitList)
-    if (unit->IsDeadOrVanish()) ActionOrderListClear(actionUnit, unit->UnitNo);
+    if (unit->IsDeadOrVanish()) DropFromOrder(actionUnit, unit->UnitNo);
 }
 
-bool BattleUnitController::ActionOrderListClear(const BaseBattleUnit& actionUnit, int unitNo) {
+bool BattleUnitController::DropFromOrder(const BaseBattleUnit& actionUnit, int unitNo) {
   auto place = std::ranges::find(ActionOrderList, unitNo);
   if (place == ActionOrderList.end() || unitNo == actionUnit.UnitNo) return false;
   if (const BaseBattleUnit* unit = GetBattleUnit(unitNo); unit && IsActionOrderListNotRemoveUnit(*unit)) return false;

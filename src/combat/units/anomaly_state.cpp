@@ -101,7 +101,7 @@ void BattleUnitAnomalyState::GrowGuard(EnumBattleAnomaly anomaly) {
   int growth = _anomalyCorrectGuard.GetActiveAnomalyPassiveAddGuardRankAmount(GetAnomalyType(anomaly));
   if (growth <= 0) return;
   AddAnomalyGuardRank(anomaly, growth);
-  DispPopEx(*Owner, EnumBattleEffectPassiveSkillEffect::RECEIVE_ANOMALY_GUARD_UP, static_cast<int>(anomaly));
+  PopPassive(*Owner, EnumBattleEffectPassiveSkillEffect::RECEIVE_ANOMALY_GUARD_UP, static_cast<int>(anomaly));
 }
 
 void BattleUnitAnomalyState::ChangeParamRates(int amount) {
@@ -129,12 +129,12 @@ NOT_ACTION_TYPE BattleUnitAnomalyState::GetNotActionType() const {
   return CurrentAnomaly() == EnumBattleAnomaly::SLEEP ? NOT_ACTION_TYPE::SLEEP : NOT_ACTION_TYPE::PARALYSIS;
 }
 
-NOT_ACTION_TYPE BattleUnitAnomalyState::CheckCanAction(bool isCheckActionTurn) {
-  bool isReleased = isCheckActionTurn && IsDisabling() && CheckCanActionTurn();
+NOT_ACTION_TYPE BattleUnitAnomalyState::DrawHindrance(bool isCheckActionTurn) {
+  bool isReleased = isCheckActionTurn && IsDisabling() && DrawRecovery();
   return isReleased ? NOT_ACTION_TYPE::NONE : GetNotActionType();
 }
 
-bool BattleUnitAnomalyState::CheckCanActionTurn() {
+bool BattleUnitAnomalyState::DrawRecovery() {
   const std::uint32_t chances[] = {AnomalyEffect.Param1, AnomalyEffect.Param2, AnomalyEffect.Param3};
   std::uint32_t chance = Turn >= 0 && Turn < 3 ? chances[Turn] : 10000;
   if (Owner->battle->random.GetRandomFloat() >= RateOf(chance)) return false;
@@ -147,7 +147,7 @@ void BattleUnitAnomalyState::TurnRemoveRequest() {
     RemoveCurrentAnomalyRequest(SET_TYPE::DEFAULT);
 }
 
-void BattleUnitAnomalyState::CalcAnomalyDamage() {
+void BattleUnitAnomalyState::RecordAnomalyDamage() {
   if (CurrentAnomaly() == EnumBattleAnomaly::BURN) AddDamageRecord("やけど");
   if (CurrentAnomaly() == EnumBattleAnomaly::POISON) AddDamageRecord("どく");
   if (CurrentAnomaly() == EnumBattleAnomaly::BLAST && BlastTurn <= 1) {
@@ -167,7 +167,7 @@ void BattleUnitAnomalyState::TurnUpdate() {
   if (CurrentAnomaly() == EnumBattleAnomaly::BLAST) --BlastTurn;
 }
 
-bool BattleUnitAnomalyState::CheckAttackRemove(std::string_view name) {
+bool BattleUnitAnomalyState::DrawWakeUp(std::string_view name) {
   if (Owner->battle->random.GetRandomFloat() >= RateOf(AnomalyEffect.Param4)) return false;
   BATTLE_TRACE("{0} : 攻撃で解除 : {1}", name, Owner->GetLogUnitName());
   Owner->UnitStatus.SetStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
@@ -181,7 +181,7 @@ int BattleUnitAnomalyState::GetCalcedAnomalyDamage(std::string_view name) const 
   if (damage <= 0) damage = magni >= 10000 ? 0 : 1;
   BATTLE_TRACE("{0} : ダメージ {1} : {2}", name, damage, Owner->GetLogUnitName());
   if (magni > 0)
-    DispPopEx(*Owner, EnumBattleEffectPassiveSkillEffect::ANOMALY_DAMAGE_CUT, static_cast<int>(CurrentAnomaly()));
+    PopPassive(*Owner, EnumBattleEffectPassiveSkillEffect::ANOMALY_DAMAGE_CUT, static_cast<int>(CurrentAnomaly()));
   return damage;
 }
 

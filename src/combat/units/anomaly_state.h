@@ -52,13 +52,13 @@ class BattleUnitAnomalyState {
   void Remove();
 
   // In the order of a unit's turn.
-  NOT_ACTION_TYPE CheckCanAction(bool isCheckActionTurn);  // with true it draws for the release
+  NOT_ACTION_TYPE DrawHindrance(bool isCheckActionTurn);  // with true it draws for the release
   NOT_ACTION_TYPE GetNotActionType() const;
   void TurnRemoveRequest();
-  void CalcAnomalyDamage();
+  void RecordAnomalyDamage();
   void TurnUpdate();
 
-  bool CheckAttackRemove(std::string_view name);            // draws whether a hit wakes the unit; `name` is for the log
+  bool DrawWakeUp(std::string_view name);                   // draws whether a hit wakes the unit; `name` is for the log
   int GetCalcedAnomalyDamage(std::string_view name) const;  // shows the passive that lessens it
 
   // What lessens an ailment's damage: 10000 cancels it.
@@ -105,7 +105,7 @@ class BattleUnitAnomalyState {
 
  private:
   friend UnitSnapshot;
-  bool CheckCanActionTurn();
+  bool DrawRecovery();
   void GrowGuard(EnumBattleAnomaly anomaly);
   void ChangeParamRates(int amount);  // those that frostbite or soaking lower
   void AddDamageRecord(std::string_view name);

@@ -13,11 +13,11 @@ struct Ailments : testing::Test {
 
   // One turn of the unit, as the conductor leads it. Gives the ailment's damage.
   int TakeTurn() {
-    unit.CanActionJudge(true);
+    unit.UpdateNotActionType(true);
     unit.BeforeActionEvent();
     if (std::exchange(unit.AnomalyResultInfo, std::nullopt)) state.Remove();
     unit.AnomalyDamageResultInfoList.clear();
-    int damage = unit.CalcAnomalyDamage() ? unit.AnomalyDamageResultInfoList[0].damage : 0;
+    int damage = unit.RecordAnomalyDamage() ? unit.AnomalyDamageResultInfoList[0].damage : 0;
     unit.ActionEndEvent();
     return damage;
   }
@@ -87,10 +87,10 @@ TEST_F(Ailments, EveryDamagingHitOnASleeperDraws) {
                                  {.skillTypeMain = EnumBattleSkillType::HEAL, .hitResult = HIT_RESULT::HIT},
                                  hit};
   arena.Draws({0.5f, 0.9f});
-  unit.CheckAttackRemove();
+  unit.DrawWakeUp();
   EXPECT_FALSE(unit.UnitStatus.CheckStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY));
   arena.Draws({0.4f, 0.9f});
-  unit.CheckAttackRemove();
+  unit.DrawWakeUp();
   EXPECT_TRUE(unit.UnitStatus.CheckStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY));
 }
 

@@ -208,11 +208,11 @@ int BaseBattleUnit::HpRate() const { return RoundUp(HpRatio() * 100.0f); }
 void BaseBattleUnit::SetHpDamage(int damageValue) {
   ParamNowHp = std::max(RoundTowardZero(static_cast<double>(ParamNowHp) - damageValue), 0);
   if (ParamNowHp > 0 || !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::GUTS)) return;
-  DispPopEx(*this, PassiveEffect::GUTS_GRANT);
+  PopPassive(*this, PassiveEffect::GUTS_GRANT);
   ParamNowHp = 1;
   for (const auto& skill : PassiveSkillList) {
     if (skill->Count == 0 || !skill->CheckExistSkillEffect(PassiveEffect::GUTS_GRANT, false)) continue;
-    BattlePassiveSkillEffectProcess::CheckSelfSubSkillCountDisable(*skill, *this, true);
+    BattlePassiveSkillEffectProcess::SpendGutsOrCover(*skill, *this, true);
     return;
   }
 }
@@ -221,11 +221,11 @@ void BaseBattleUnit::SetHpRecover(int RecoverValue) {
   ParamNowHp = std::min(RoundTowardZero(static_cast<double>(ParamNowHp) + RecoverValue), ParamMaxHp());
 }
 
-bool BaseBattleUnit::CalcAnomalyDamage() {
+bool BaseBattleUnit::RecordAnomalyDamage() {
   if (IsDead() || IsVanish())
     AnomalyDamageResultInfoList.clear();
   else
-    AnomalyState.CalcAnomalyDamage();
+    AnomalyState.RecordAnomalyDamage();
   return !AnomalyDamageResultInfoList.empty();
 }
 

@@ -112,7 +112,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void UpdateNowHpWithMaxHp() { ParamNowHp = ParamMaxHp(); }
   void SetHpDamage(int damageValue);  // guts leave 1
   void SetHpRecover(int RecoverValue);
-  bool CalcAnomalyDamage();  // whether it left a record
+  bool RecordAnomalyDamage();  // whether it left a record
   int GetNowSkillPoint() const { return ParamNowSkillPoint + ParamNowLimitBreakSkillPoint; }
   void SkillPointAdd(int point, bool isLimitBreak);
   void CheckMaxSkillPoint(bool isLimitBreak);
@@ -149,15 +149,15 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void RemoveAllQuasiAnomalyStatus();  // with the requests and the stun gauge
   void ResetAllQuasiAnomalyState();    // as a real ailment takes hold
 
-  bool CheckStun(std::uint32_t value);  // adds to the pending value; true: that will stun it
-  void AddStun();                       // moves the pending value into the gauge
+  bool AddPendingStun(std::uint32_t value);  // adds to the pending value; true: that will stun it
+  void AddStun();                            // moves the pending value into the gauge
   void ResetStun();
 
   // Whether it can act
   bool CheckActionEnableStatus() const;
   // Formerly CanActionJudg.
-  void CanActionJudge(bool isRemoveCheck);  // sets NotActionType; with true, once before each action
-  NOT_ACTION_TYPE CanActionCheckStatus(bool isRemoveCheck);
+  void UpdateNotActionType(bool isRemoveCheck);  // sets NotActionType; with true, once before each action
+  NOT_ACTION_TYPE CountLostTurn(bool isRemoveCheck);
   NOT_ACTION_TYPE CanActionCheckOnly() const;
   bool CanAction() const { return NotActionType == NOT_ACTION_TYPE::NONE; }
 
@@ -169,7 +169,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void TurnEndEvent();
   void WaveEndEvent();
   void NextWaveEvent();
-  void CheckAttackRemove();  // each damaging hit on a sleeper draws
+  void DrawWakeUp();  // each damaging hit on a sleeper draws
 
   // Skills (unit_skills.cpp). A row that is missing is skipped with a warning.
   void LoadTagActiveSkill(const String& id, EnumBattleSkillLabel labelType, int slotNo);
@@ -204,12 +204,12 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   // Cover, counter and reflect (unit_reactions.cpp)
   bool CheckCover() const;  // it covers or is covered
   void RemoveCover();
-  bool CheckPassiveCoverRate();  // draws for each passive cover until one fires
+  bool DrawPassiveCover();  // draws for each passive cover until one fires
   void PassiveCoverUnitRemove();
   bool IsEnableCounter() const;
   int GetCounterTargetNo() const;
   void RemoveCounter();
-  void CheckEnableReflect();  // after an attack on it, while the hits are still listed
+  void ArmReflect();  // after an attack on it, while the hits are still listed
   bool IsEnableReflect() const;
   int GetReflectTargetNo() const;
   void RemoveReflect();

@@ -90,7 +90,7 @@ void BattleUnitController::CreateBattleUnitList() {
 }
 
 void BattleUnitController::CheckEnemyNameRedundant() {
-  for (UnitEnemy* enemy : EnemyList) enemy->CheckNameRedundant();
+  for (UnitEnemy* enemy : EnemyList) enemy->AddLetterIfTwin();
 }
 
 void BattleUnitController::DestroyEnemy() {

@@ -76,7 +76,7 @@ class BattleUnitController {
   static std::uint32_t GetEnemyCombat(const QuestManager& questManager);  // recommended for the last wave
 
   // ---- Death and return
-  void UpdateLastDeadUnit(BaseBattleUnit& unit) { DeadUnitList.push_back(&unit); }
+  void AddDeadUnit(BaseBattleUnit& unit) { DeadUnitList.push_back(&unit); }
   void InitDeadUnitList() { DeadUnitList.clear(); }
   BaseBattleUnit* GetLastDeadPlayer() const;
   BaseBattleUnit* GetLastDeadEnemy() const;  // a boss before any other
@@ -115,11 +115,11 @@ class BattleUnitController {
   BaseBattleUnit* GetActionBattleUnit() const {
     return IsEndActionOrder() ? nullptr : GetBattleUnit(ActionOrderList[0]);
   }
-  void UpdateActionUnit();  // the acting unit leaves the order
+  void DropActingUnit();  // the acting unit leaves the order
   bool IsEndActionOrder() const { return ActionOrderList.IsEmpty(); }
   bool IsTurnLastUnit() const { return ActionOrderList.Count() == 1; }
-  void CheckDeadActionOrderList(const BaseBattleUnit& actionUnit);
-  bool ActionOrderListClear(const BaseBattleUnit& actionUnit, int unitNo);  // the acting unit and zombies stay
+  void DropFallenFromOrder(const BaseBattleUnit& actionUnit);
+  bool DropFromOrder(const BaseBattleUnit& actionUnit, int unitNo);  // the acting unit and zombies stay
   static bool IsActionOrderListNotRemoveUnit(const BaseBattleUnit& unit);
   int GetFirstActionUnitNo() const;  // of the whole turn; both give -1 without one
   int GetLastActionUnitNo() const;
@@ -136,7 +136,7 @@ class BattleUnitController {
   // Of effects that don't follow the hits. Valid until the next call.
   const Targets& GetActionUnitActiveSkillEffectTargetUnitList(BaseBattleUnit& actionUnit,
                                                               const BattleActiveSkillBase& activeSkill);
-  void ExistPassiveCoverUnitAndExecute(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit);
+  void TryPassiveCover(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit);
   void PassiveCoverAllUnitRemove();
 
   // ---- The automatic choice of one target (auto_target.cpp). Null: the skill is of no use now.
@@ -156,11 +156,11 @@ class BattleUnitController {
 
   // ---- What comes of an effect (effect_grants.cpp). `hit` has the attack's number and its covers.
   void ActiveSkillEffectGrantBeforeDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);
-  void CheckActiveSkillEffectGrantUnit(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
-                                       const BattleActiveSkillEffect& activeEffect, const BattleTargetUnitInfo& hit);
-  void CheckActiveSkillEffectPackageGrantUnit(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
-                                              const BattleActiveSkillEffectPackage& package,
-                                              const BattleConditionSet& conditionSet, const BattleTargetUnitInfo& hit);
+  void JudgeSkillEffects(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                         const BattleActiveSkillEffect& activeEffect, const BattleTargetUnitInfo& hit);
+  void JudgePackage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                    const BattleActiveSkillEffectPackage& package, const BattleConditionSet& conditionSet,
+                    const BattleTargetUnitInfo& hit);
 
  private:
   struct EffectReach;

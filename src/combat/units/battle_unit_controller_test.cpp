@@ -54,9 +54,9 @@ TEST_F(UnitControllerTest, KnowsTheLeaderTheTurnsLastUnitAndABoss) {
   units.UpdateActionOrderList();
   EXPECT_EQ(Order().size(), 2u);
   EXPECT_FALSE(units.IsTurnLastUnit());
-  units.UpdateActionUnit();
+  units.DropActingUnit();
   EXPECT_TRUE(units.IsTurnLastUnit());
-  units.UpdateActionUnit();
+  units.DropActingUnit();
   EXPECT_FALSE(units.IsTurnLastUnit()) << "nobody is left";
 }
 
@@ -68,9 +68,9 @@ TEST_F(UnitControllerTest, TheDeadLeaveTheOrderButForTheActingUnitAndZombies) {
   AddPassive(zombie, {PassiveKind::ZOMBIE});
   units.UpdateActionOrderList();
   for (BaseBattleUnit* unit : UnitList{&acting, &revived, &zombie, &helper}) Fell(*unit);
-  units.CheckDeadActionOrderList(acting);
+  units.DropFallenFromOrder(acting);
   EXPECT_THAT(Order(), ElementsAre(0, 3));
-  units.UpdateActionUnit();
+  units.DropActingUnit();
   EXPECT_EQ(units.GetActionBattleUnit(), &zombie);
   EXPECT_EQ(units.GetLastActionUnitNo(), 6);
 }
@@ -138,7 +138,7 @@ TEST_F(UnitControllerTest, TheLastEnemyIsABossOrTheNewestThatIsNoRock) {
   rock.CheckAndSetupTessmor("鉱石岩");
   for (UnitEnemy* enemy : units.EnemyList) {
     Fell(*enemy);
-    units.UpdateLastDeadUnit(*enemy);
+    units.AddDeadUnit(*enemy);
   }
   EXPECT_EQ(units.GetLastDeadEnemy(), &second);
   first.IsBoss = true;

@@ -46,9 +46,9 @@ void BattleUnitController::ActiveSkillEffectGrantBeforeDamageCalc(BaseBattleUnit
   }
 }
 
-void BattleUnitController::CheckActiveSkillEffectGrantUnit(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
-                                                           const BattleActiveSkillEffect& activeEffect,
-                                                           const BattleTargetUnitInfo& hit) {
+void BattleUnitController::JudgeSkillEffects(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                                             const BattleActiveSkillEffect& activeEffect,
+                                             const BattleTargetUnitInfo& hit) {
   auto judged = BattleConditionCheck::ConditionCheckResult(attackUnit, targetUnit, activeEffect.ConditionSet);
   const auto& set = activeEffect.ActiveEffectSet;
   for (std::size_t i = 0; i < set.ActiveEffectPackageList.size(); ++i) {
@@ -56,17 +56,15 @@ void BattleUnitController::CheckActiveSkillEffectGrantUnit(BaseBattleUnit& attac
     if (judged == ACTIVE_SKILL_EFFECT_RESULT::MISS)
       RecordGrant(targetUnit, package, GrantOutcome::CONDITION, {.AttackCount = hit.AttackCount});
     else if (judged != ACTIVE_SKILL_EFFECT_RESULT::MISS_INVALID)
-      CheckActiveSkillEffectPackageGrantUnit(attackUnit, targetUnit, package, set.ConditionSetList.at(i), hit);
+      JudgePackage(attackUnit, targetUnit, package, set.ConditionSetList.at(i), hit);
     else if (package.ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT)
       RecordGrant(targetUnit, package, GrantOutcome::INVALID, hit);
   }
 }
 
-void BattleUnitController::CheckActiveSkillEffectPackageGrantUnit(BaseBattleUnit& attackUnit,
-                                                                  BaseBattleUnit& targetUnit,
-                                                                  const BattleActiveSkillEffectPackage& package,
-                                                                  const BattleConditionSet& conditionSet,
-                                                                  const BattleTargetUnitInfo& hit) {
+void BattleUnitController::JudgePackage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                                        const BattleActiveSkillEffectPackage& package,
+                                        const BattleConditionSet& conditionSet, const BattleTargetUnitInfo& hit) {
   auto judged = BattleActiveSkillEffectProcess::CheckConditionAll(attackUnit, targetUnit, package, &conditionSet);
   RecordGrant(targetUnit, package, OutcomeOf(judged), hit);
 }

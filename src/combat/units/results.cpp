@@ -42,7 +42,7 @@ void BattleUnitBeforeDamageHitResultInfo::EntryIneffectMessage(const BaseBattleU
   }
 }
 
-void BattleUnitBeforeDamageHitResultInfo::CreateInvalidEffect(const BaseBattleUnit& unit) {
+void BattleUnitBeforeDamageHitResultInfo::ShowBlockedHits(const BaseBattleUnit& unit) {
   for (int i = 0; i < BeforeDamageResultInvalidList.Count(); ++i) ShowCue(cue::BlockedHit{&unit, i});
   *this = {};
 }

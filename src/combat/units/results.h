@@ -225,7 +225,7 @@ class BattleUnitBeforeDamageHitResultInfo {
   bool CheckIneffectList() const { return !BeforeDamageResultIneffectListList.IsEmpty(); }
   void EntryInvalidMessage() const;
   void EntryIneffectMessage(const BaseBattleUnit& actionUnit, const UnitList& ineffectiveUnits) const;
-  void CreateInvalidEffect(const BaseBattleUnit& unit);  // and empties the record
+  void ShowBlockedHits(const BaseBattleUnit& unit);  // and empties the record
 
  private:
   HIT_TYPE _hitType = HIT_TYPE::NONE;

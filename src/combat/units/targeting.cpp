@@ -79,7 +79,7 @@ bool PassiveCoverExecute(BaseBattleUnit& unit, BaseBattleUnit& targetUnit) {
   if (targetUnit.IsDead() || targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return false;
   if (!BattleSkillEffectProcess::CheckPassiveCoverGrant(unit)) return false;
   if (!BattleSkillEffectProcess::CheckPassiveCoveredGrant(targetUnit)) return true;
-  if (!unit.CheckPassiveCoverRate()) return false;
+  if (!unit.DrawPassiveCover()) return false;
   targetUnit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::PASSIVE_COVERED, {.param1 = unit.UnitNo});
   return true;
 }
@@ -183,7 +183,7 @@ void BattleUnitController::UpdateActionUnitTargetUnitNoList(BaseBattleUnit& acti
   actionUnit.IsCoveredAttack = actionUnit.IsIgnoreCoveredAttack = false;
   for (std::uint32_t attack = 0; attack < activeSkill.AttackNum; ++attack) {
     for (BaseBattleUnit* target : GetActiveSkillTargetUnitList(actionUnit, activeSkill.Target)) {
-      if (EntriesOf(hits, target->UnitNo) == 0) ExistPassiveCoverUnitAndExecute(*target, actionUnit);
+      if (EntriesOf(hits, target->UnitNo) == 0) TryPassiveCover(*target, actionUnit);
       Cover cover = CoverAgainst(actionUnit, *target, *this);
       BaseBattleUnit* struck = cover.unit ? MeetCover(actionUnit, activeSkill.Target, *target, cover) : target;
       if (!struck) continue;
@@ -222,7 +222,7 @@ void BattleUnitController::AddEffectTargets(BaseBattleUnit& actionUnit, const Ef
     for (BaseBattleUnit* target : GetTargetUnitList(actionUnit, reach.aim)) {
       if (target->IsVanish() || (target->IsDead() && !reach.reachesTheDead)) continue;
       if (EntriesOf(std::span(_effectTargets).subspan(first), target->UnitNo) == 0)
-        ExistPassiveCoverUnitAndExecute(*target, actionUnit);
+        TryPassiveCover(*target, actionUnit);
       BattleTargetUnitInfo entry{target->UnitNo, static_cast<int>(attack), reach.package, reach.conditionSet};
       Cover cover = CoverAgainst(actionUnit, *target, *this);
       entry.IsPassiveCover = cover.isPassive;
@@ -237,8 +237,7 @@ void BattleUnitController::AddEffectTargets(BaseBattleUnit& actionUnit, const Ef
   }
 }
 
-void BattleUnitController::ExistPassiveCoverUnitAndExecute(BaseBattleUnit& targetUnit,
-                                                           const BaseBattleUnit& actionUnit) {
+void BattleUnitController::TryPassiveCover(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit) {
   if (targetUnit.IsPlayerOrFriend() == actionUnit.IsPlayerOrFriend()) return;
   for (BaseBattleUnit* candidate : GetSideList(targetUnit.IsPlayerOrFriend()))
     if (PassiveCoverExecute(*candidate, targetUnit)) return;

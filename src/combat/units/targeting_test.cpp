@@ -124,7 +124,7 @@ TEST_F(TargetingTest, AnEffectsOwnConditionDecidesWhichRecordsItsPackagesLeave) 
   auto recordsUnder = [&](EnumBattleConditionType condition) {
     effect.ConditionSet.BattleConditionPackageList = {{.ConditionType = condition, .Amount = 20000}};
     left.ActiveEffectPackageResultInfoList.clear();
-    units.CheckActiveSkillEffectGrantUnit(hero, left, effect, {.CoveredSkillUnitNo = 4});
+    units.JudgeSkillEffects(hero, left, effect, {.CoveredSkillUnitNo = 4});
     std::vector<std::pair<BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE, int>> records;
     for (auto& record : left.ActiveEffectPackageResultInfoList)
       records.emplace_back(record.ResultType, record.CoveredSkillUnitNo);

@@ -62,7 +62,7 @@ bool UnitEnemy::IsOfOneKindWith(const UnitEnemy& other) const {
          RiderRecord->MasterRiderCategoryId == other.RiderRecord->MasterRiderCategoryId;
 }
 
-void UnitEnemy::CheckNameRedundant() {
+void UnitEnemy::AddLetterIfTwin() {
   auto isTwin = [&](const UnitEnemy* other) { return other != this && IsOfOneKindWith(*other); };
   if (std::ranges::none_of(battle->units.EnemyList, isTwin)) return;
   const char letter[] = {static_cast<char>('A' + UnitNo - BattleUnitController::FIRST_ENEMY_NO), '\0'};

@@ -19,7 +19,7 @@ class UnitEnemy : public BaseBattleUnit {
 
   void LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate);  // 10000 leaves a value as it is
   void LoadRaidEnemyInfo(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp);
-  void CheckNameRedundant();  // enemies of one kind get the letters of their places
+  void AddLetterIfTwin();  // enemies of one kind get the letters of their places
 
   static std::string_view ConvertTessmorRockIdName(TessmorRockName type);  // its category; empty for what is no rock
   void CheckAndSetupTessmor(const String& categoryId);

@@ -27,7 +27,7 @@ void BaseBattleUnit::RemoveCover() {
   SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
 }
 
-bool BaseBattleUnit::CheckPassiveCoverRate() {
+bool BaseBattleUnit::DrawPassiveCover() {
   for (BattleUnitPassiveCover& cover : PassiveCoverList) {
     if (battle->random.GetRandomFloat() >= RateOf(cover.Amount)) continue;
     cover.UpdateExecute(true);
@@ -43,7 +43,7 @@ void BaseBattleUnit::PassiveCoverUnitRemove() {
   // A cover is kept under the id of its package, so the skill that pays for it is the one with that package.
   for (const auto& skill : PassiveSkillList) {
     if (!skill->IsActive || !skill->HasPackage(cover->PassivePackageId)) continue;
-    BattlePassiveSkillEffectProcess::CheckSelfSubSkillCountDisable(*skill, *this, false);
+    BattlePassiveSkillEffectProcess::SpendGutsOrCover(*skill, *this, false);
     return;
   }
 }
@@ -66,7 +66,7 @@ bool BaseBattleUnit::IsEnableReflect() const {
 }
 
 // The first hit of the running attack decides. An ally's help is no attack, and nobody answers himself.
-void BaseBattleUnit::CheckEnableReflect() {
+void BaseBattleUnit::ArmReflect() {
   if (!CheckActionEnableStatus()) return;
   for (const BattleUnitAttackResultInfo& hit : ActiveSkillHitInfoList) {
     BaseBattleUnit* attacker = battle->units.GetBattleUnit(hit.attackUnitNo);
@@ -86,7 +86,7 @@ void BaseBattleUnit::CheckEnableReflect() {
 int BaseBattleUnit::AimReflectionAt(BaseBattleUnit& attacker) {
   IsCoveredAttack = false;
   IsIgnoreCoveredAttack = false;
-  battle->units.ExistPassiveCoverUnitAndExecute(attacker, *this);
+  battle->units.TryPassiveCover(attacker, *this);
   const auto& covered = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::COVERED);
   const auto& passiveCovered = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
   if (!covered.IsActive && !passiveCovered.IsActive) return attacker.UnitNo;

@@ -30,13 +30,13 @@ bool BaseBattleUnit::IsCanDie() const {
 void BaseBattleUnit::SetDeadStatus() {
   UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   ResetAllParam(BattleUnitController::GetEnableResurrectionType(*this) != BattleUnitResurrectionResultInfo::TYPE::NONE);
-  battle->units.UpdateLastDeadUnit(*this);
+  battle->units.AddDeadUnit(*this);
 }
 
 void BaseBattleUnit::SetVanishStatus() {
   UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
   RemoveCover();  // its next action, which would end the cover, never comes
-  battle->units.UpdateLastDeadUnit(*this);
+  battle->units.AddDeadUnit(*this);
 }
 
 void BaseBattleUnit::ResetAllParam(bool isResurrection) {
@@ -113,7 +113,7 @@ bool BaseBattleUnit::ReachesStun(std::uint32_t value) const {
   return !AnomalyState.IsDisabling() && !HasQuasiAnomaly() && value >= StunValue;
 }
 
-bool BaseBattleUnit::CheckStun(std::uint32_t value) {
+bool BaseBattleUnit::AddPendingStun(std::uint32_t value) {
   if (IsStun) return false;
   AddStunValue += value;
   if (!ReachesStun(CurrentStunValue + AddStunValue)) return false;
@@ -137,16 +137,16 @@ bool BaseBattleUnit::CheckActionEnableStatus() const {
   return !IsDead() && !IsCanDie() && !IsVanish() && !AnomalyState.IsDisabling() && !HasQuasiAnomaly();
 }
 
-void BaseBattleUnit::CanActionJudge(bool isRemoveCheck) {
+void BaseBattleUnit::UpdateNotActionType(bool isRemoveCheck) {
   NotActionType = NOT_ACTION_TYPE::NONE;
   if (CheckActionEnableStatus()) return;
-  NOT_ACTION_TYPE ofAnomaly = AnomalyState.CheckCanAction(isRemoveCheck);
-  NOT_ACTION_TYPE ofStatus = CanActionCheckStatus(isRemoveCheck);  // also when the ailment holds the unit
+  NOT_ACTION_TYPE ofAnomaly = AnomalyState.DrawHindrance(isRemoveCheck);
+  NOT_ACTION_TYPE ofStatus = CountLostTurn(isRemoveCheck);  // also when the ailment holds the unit
   NotActionType = ofAnomaly != NOT_ACTION_TYPE::NONE ? ofAnomaly : ofStatus;
 }
 
 // Each quasi-ailment costs one action: the first removal check marks it, the next asks for its removal.
-NOT_ACTION_TYPE BaseBattleUnit::CanActionCheckStatus(bool isRemoveCheck) {
+NOT_ACTION_TYPE BaseBattleUnit::CountLostTurn(bool isRemoveCheck) {
   if (!isRemoveCheck) return GetQuasiNotActionType();
   NOT_ACTION_TYPE reason = NOT_ACTION_TYPE::NONE;
   for (const QuasiAnomaly& quasi : QuasiAnomalies) {
@@ -221,10 +221,10 @@ void BaseBattleUnit::NextWaveEvent() {
   ResetAllParam(false);
 }
 
-void BaseBattleUnit::CheckAttackRemove() {
+void BaseBattleUnit::DrawWakeUp() {
   if (AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::SLEEP) return;
   for (const BattleUnitAttackResultInfo& hit : ActiveSkillHitInfoList)
-    if (hit.isDamageSkillHit()) AnomalyState.CheckAttackRemove("ねむり");
+    if (hit.isDamageSkillHit()) AnomalyState.DrawWakeUp("ねむり");
 }
 
 }  // namespace velden

@@ -25,7 +25,7 @@ struct UnitStatuses : testing::Test {
     enemy.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
     for (auto [result, range] : hits)
       unit.ActiveSkillHitInfoList.push_back({.attackUnitNo = enemy.UnitNo, .skillRange = range, .hitResult = result});
-    unit.CheckEnableReflect();
+    unit.ArmReflect();
   }
 
   Arena arena;
@@ -98,12 +98,12 @@ TEST_F(UnitStatuses, EachQuasiAilmentCostsOneAction) {
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE | UNIT_STATUS::ST_STUN);
   unit.CurrentStunValue = 120;
   UnitKept before = unit.Kept();
-  unit.CanActionJudge(false);
+  unit.UpdateNotActionType(false);
   EXPECT_TRUE(unit.Kept() == before);
-  unit.CanActionJudge(true);
+  unit.UpdateNotActionType(true);
   EXPECT_EQ(unit.NotActionType, NOT_ACTION_TYPE::STUN);
   EXPECT_FALSE(unit.HasPendingResults());
-  unit.CanActionJudge(true);
+  unit.UpdateNotActionType(true);
   EXPECT_TRUE(unit.CanAction());
   EXPECT_TRUE(unit.IsExistWinceRequest() && unit.IsExistStunRequest() && !unit.IsExistCharmRequest());
   EXPECT_EQ(unit.StatusResultInfoList[0].Result, CHANGE_TYPE::DISABLE);
@@ -114,23 +114,23 @@ TEST_F(UnitStatuses, SleepNamesTheReasonWhileACharmIsServed) {
   unit.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM);
   arena.Draws({0.9f});
-  unit.CanActionJudge(true);
+  unit.UpdateNotActionType(true);
   EXPECT_EQ(unit.NotActionType, NOT_ACTION_TYPE::SLEEP);
   EXPECT_TRUE(unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM_SKIP_END));
 }
 
 TEST_F(UnitStatuses, StunGathersButSparesAUnitThatIsHeld) {
-  EXPECT_FALSE(enemy.CheckStun(60));
+  EXPECT_FALSE(enemy.AddPendingStun(60));
   enemy.AddStun();
-  EXPECT_TRUE(enemy.CheckStun(40));
+  EXPECT_TRUE(enemy.AddPendingStun(40));
   EXPECT_FALSE(enemy.IsStun);
   enemy.AddStun();
   EXPECT_TRUE(enemy.IsStun);
-  EXPECT_FALSE(enemy.CheckStun(40));
+  EXPECT_FALSE(enemy.AddPendingStun(40));
   EXPECT_EQ(enemy.CurrentStunValue + enemy.AddStunValue, 100u);
 
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
-  EXPECT_FALSE(unit.CheckStun(150));
+  EXPECT_FALSE(unit.AddPendingStun(150));
   unit.AddStun();
   EXPECT_FALSE(unit.IsStun);
   unit.ResetAllQuasiAnomalyState();
@@ -160,7 +160,7 @@ TEST_F(UnitStatuses, ANewWaveLeavesOnlyWhatLastsForTheBattle) {
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM | UNIT_STATUS::ST_CHARM_SKIP_END);
   unit.ParamRankDown(EnumParameterType::HIT, 1, 0);
   unit.AttributeAttackRankUp(EnumAttribute::FIRE, 1, 0);
-  unit.CheckStun(10);
+  unit.AddPendingStun(10);
   unit.SetWinceRequest(true);
   unit.ActionCountLog = 4;
   unit.NextWaveEvent();
@@ -193,13 +193,13 @@ TEST_F(UnitStatuses, APassiveCoverDrawsUntilOneFiresAndItsSkillPays) {
   auto& skill = Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::COVER_GRANT, .count = 2});
   unit.PassiveCoverList = {{"another", 3000}, {"package", 5000}};
   arena.Draws({0.3f, 0.5f});
-  EXPECT_FALSE(unit.CheckPassiveCoverRate());
+  EXPECT_FALSE(unit.DrawPassiveCover());
   arena.Draws({0.1f});
-  EXPECT_TRUE(unit.CheckPassiveCoverRate());
+  EXPECT_TRUE(unit.DrawPassiveCover());
   unit.PassiveCoverUnitRemove();
   EXPECT_EQ(skill.Count, 2u);
   arena.Draws({0.4f, 0.2f});
-  EXPECT_TRUE(unit.CheckPassiveCoverRate());
+  EXPECT_TRUE(unit.DrawPassiveCover());
   unit.PassiveCoverUnitRemove();
   unit.PassiveCoverUnitRemove();
   EXPECT_EQ(skill.Count, 1u);
@@ -237,7 +237,7 @@ TEST_F(UnitStatuses, ABlockedBeforeDamageEffectIsShownOnce) {
   for (Result* result : {&blocked, &needless, &blocked}) {
     result->EntryInvalidMessage();
     result->EntryIneffectMessage(unit, {&enemy});
-    result->CreateInvalidEffect(enemy);
+    result->ShowBlockedHits(enemy);
   }
   ASSERT_EQ(arena.cues.size(), 3u);
   EXPECT_EQ(std::get<cue::GuardMessage>(arena.cues[0]).message, Message_BATTLE_GURD_MSG::ANOMALY_INVALID);

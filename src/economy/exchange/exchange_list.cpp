@@ -47,9 +47,9 @@ Task ShopExchangeListController::OpenShop(Ref<ShopInfo> shop) {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto category = static_cast<EnumShopCategory>(shop->ShopCategoryId);
   if (category == EnumShopCategory::GEM_MEDAL)
-    co_await ShopCommon::CreateDialog(GEM, {.headerIcon = EXCHANGE});
+    co_await ShopCommon::OpenShop(GEM, {.headerIcon = EXCHANGE});
   else
-    co_await ShopCommon::CreateDialog(EXCHANGE, {.shopCategoryId = category, .shopId = shop->ShopId});
+    co_await ShopCommon::OpenShop(EXCHANGE, {.shopCategoryId = category, .shopId = shop->ShopId});
   for (auto& shown : _exchangeShopBanners) shown->RefreshNewState();
 }
 

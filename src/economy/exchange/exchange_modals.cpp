@@ -20,7 +20,7 @@ void ShopExchangeConfirmationModalController::SetConversion(const String& header
   Set(headerText, item);
 }
 
-void ShopExchangeConfirmationModalController::WaitDispDoneSub(const ShopItem& item) {
+void ShopExchangeConfirmationModalController::ShowGoods(const ShopItem& item) {
   _itemNameText->text = item.DisplayName;
   Get<ShopExchangeThumbnail>()->Set(_item,
                                     ShopExchangeThumbnail::POSSESSION_DISP_TYPE_ENUM::POSSESSION_DISP_TYPE_NORMAL);
@@ -34,7 +34,7 @@ void ShopExchangeConfirmationModalController::UpdateDispItem(std::uint32_t amoun
   Get<ShopExchangeThumbnail>()->ItemAmountUpdate(amount);
 }
 
-void ShopExchangeFinishModalController::WaitDispDoneSub(const ShopItem& item, std::uint32_t) {
+void ShopExchangeFinishModalController::ShowGoods(const ShopItem& item, std::uint32_t) {
   _itemListController->Set(item.DetailList, 1, {}, /*isLvMax=*/false);
 }
 

@@ -13,7 +13,7 @@ class ShopExchangeConfirmationModalController : public ShopBaseConfirmationModal
   void Initialize() override;
 
  private:
-  void WaitDispDoneSub(const ShopItem& item) override;
+  void ShowGoods(const ShopItem& item) override;
   void UpdateDispItem(std::uint32_t amount) override;
 
   Layout<TextElement> _titleText{this, "_titleText"}, _itemNameText{this, "_itemNameText"};
@@ -21,7 +21,7 @@ class ShopExchangeConfirmationModalController : public ShopBaseConfirmationModal
 };
 
 class ShopExchangeFinishModalController : public ShopBaseFinishModalController {
-  void WaitDispDoneSub(const ShopItem& item, std::uint32_t amount) override;
+  void ShowGoods(const ShopItem& item, std::uint32_t amount) override;
 
   Layout<ItemLine> _itemListController{this, "_itemListController"};
 };

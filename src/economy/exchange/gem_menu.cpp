@@ -5,7 +5,7 @@
 #include "economy/shop/shop_state_manager.h"
 #include "engine/motion/animator.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "master/enums/shops.h"
 #include "sound/se.h"
 #include "state/shops_state.h"
@@ -20,11 +20,11 @@ void ShopGemMenuController::Set() {
   OnClick(_gemExchangeButton, &ShopGemMenuController::OnClickGemExchangeButton);
   OnClick(_btnQuestion, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::GEM_CONVERT);
+    HelpPages::Show(EnumTutorialFirstViewScene::GEM_CONVERT);
   });
   RefreshNewState();
   Get<Animator>()->SetTrigger("In");
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::GEM_CONVERT);
+  HelpPages::ShowOnce(EnumTutorialFirstViewScene::GEM_CONVERT);
 }
 
 void ShopGemMenuController::RefreshNewState() const {
@@ -42,7 +42,7 @@ Task ShopGemMenuController::OnClickGemChangeButton() {
 
 Task ShopGemMenuController::OnClickGemExchangeButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::GEM);
+  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::GEM);
   RefreshNewState();
 }
 

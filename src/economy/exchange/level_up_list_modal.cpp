@@ -38,7 +38,7 @@ Array<Ref<CommonAllItem>> ItemsOfLevel(const MasterShopMoneyPlayerLevelRewardRec
 TaskOf<bool> LvupListModalController::Open(Ref<ShopItem> pack) {
   SubScreen<LvupListModalController> modal(PREFAB);
   modal->_targetItem = pack;
-  modal->StartTask(modal->WaitDispDone());
+  modal->StartTask(modal->Fill());
   if (!co_await modal.Result()) co_return false;
   co_await ShopCommon::ReloadResources({ShopRequest::LevelUpPacks(), ShopRequest::Shops(pack->ShopCategoryId)});
   co_return true;
@@ -50,7 +50,7 @@ void LvupListModalController::Initialize() {
 }
 
 // After a failure, which the player has been shown, the levels are listed without their marks.
-Task LvupListModalController::WaitDispDone() {
+Task LvupListModalController::Fill() {
   LoadingHold loading;
   const ShopItem& pack = *_targetItem;
   Answered<OutputShopPlayerLevelUpDetail> levels;

@@ -20,7 +20,7 @@ class LvupListModalController : public ShopModal {
   void Initialize() override;
 
  private:
-  Task WaitDispDone();
+  Task Fill();
   void GenerateRewardItemList(const OutputShopPlayerLevelUpDetail* detail);
   void SetCenterItem(int index, int rows) const;
   Task ReceiveLevelUpItemCallBack();

@@ -23,7 +23,7 @@ void ChargeOrbTimeLimitVerticalViewController::UpdateView(const OutputBoxPaidOrb
   ShowFromIndex(0);
 }
 
-void ChargeOrbTimeLimitVerticalViewController::ComponentCheck(GameObject& cell) {
+void ChargeOrbTimeLimitVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<ChargeOrbTimeLimitVerticalViewCell>();
 }
 

@@ -18,7 +18,7 @@ class ChargeOrbTimeLimitVerticalViewController : public VerticalViewController<C
   void UpdateView(const OutputBoxPaidOrbList& page);
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 class ChargeOrbTimeLimitModalController : public ShopModal {

@@ -12,7 +12,7 @@
 #include "engine/ui/canvas.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/ui_utility.h"
@@ -90,7 +90,7 @@ TaskOf<bool> GachaDrawFlow::IsBannerHeld(Ref<GachaButtonData> option) {
 
 // The bonus may have ended with the month, and a draw may still be made after the day's turn. False: it didn't come.
 TaskOf<bool> GachaDrawFlow::LearnZuveRate() {
-  if (!Utility::CheckDateChange(SceneName::Home, ExSceneManager::state->_beforeTime)) co_return true;
+  if (!Utility::CheckDateChange(SceneName::Home, SceneHistory::state->_beforeTime)) co_return true;
   LoadingHold loading;
   co_return co_await WebRequestManager::OrderExecute({UserRequest().UserResourceRequest({.Header = true})});
 }
@@ -109,7 +109,7 @@ TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(Ref<GachaButtonData> option) {
 
 Task GachaDrawFlow::OfferShop(String shortage) {
   if (!co_await AskYesNo("", shortage)) co_return;
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY);
+  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
   if (OnHoldingsChanged) OnHoldingsChanged();
 }
 

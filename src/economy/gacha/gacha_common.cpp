@@ -5,8 +5,8 @@
 #include "api/gacha/gacha_request.h"
 #include "api/shared/refill.h"
 #include "api/tutorial/tutorial_twin.h"
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/id.h"
+#include "basics/kept_objects.h"
 #include "basics/scene_names.h"
 #include "economy/gacha/top/gacha_top.h"
 #include "engine/values/find_by_id.h"
@@ -52,7 +52,7 @@ EnumGachaType TypeOf(const GachaButtonData& option) {
 }
 
 Ptr<GachaCommon> GachaCommon::FindOrCreate() {
-  auto kept = DontDestroyObjectManager::Instance();
+  auto kept = KeptObjects::Instance();
   Ptr<GachaCommon> gacha = kept->Get<GachaCommon>();
   if (!gacha) gacha = World::Current().Create<GachaCommon>("GachaCommon");
   kept->Set(gacha->gameObject(), List<String>{SceneName::Gacha, SceneName::GachaResult, SceneName::GachaPerformance});
@@ -201,7 +201,7 @@ void GachaCommon::StopGachaAudio() const {
 }
 
 const DoorWay gachaAudio(StopGachaAudio, [] {
-  if (auto gacha = DontDestroyObjectManager::Instance()->Get<GachaCommon>()) gacha->StopGachaAudio();
+  if (auto gacha = KeptObjects::Instance()->Get<GachaCommon>()) gacha->StopGachaAudio();
 });
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 #include "economy/gacha/still_picture.h"
 
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "basics/scene_names.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
@@ -14,7 +14,7 @@
 namespace velden {
 
 void GachaScreenshot(Canvas& screen) {
-  auto kept = DontDestroyObjectManager::Instance();
+  auto kept = KeptObjects::Instance();
   if (kept->gameObject().Find("ScreenShotCamera")) return Log::Error("a ScreenShotCamera is still kept");
   auto file = ResourceLoading::ResourceLoad<TemplateFile>("UI/Gacha/Prefab/GachaScreenShotBg");
   if (!file || !Camera::Main()) return;
@@ -37,7 +37,7 @@ void GachaScreenshot(Canvas& screen) {
 }
 
 void DestroyGachaScreenshot() {
-  auto kept = DontDestroyObjectManager::Instance();
+  auto kept = KeptObjects::Instance();
   for (const char* name : {"GachaScreenShotBg", "ScreenShotCamera"})
     if (kept->gameObject().Find(name)) kept->DestroyObject(name);
 }

@@ -32,6 +32,6 @@ void ItemBoxAwakeListController::Set(const List<ItemBoxItemDetail>& items, bool 
   ShowFromIndex(first);
 }
 
-void ItemBoxAwakeListController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<ItemBoxCell>(); }
+void ItemBoxAwakeListController::PrepareCell(GameObject& cell) { cell.GetOrAdd<ItemBoxCell>(); }
 
 }  // namespace velden

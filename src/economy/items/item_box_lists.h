@@ -20,7 +20,7 @@ class ItemBoxAwakeListController : public VerticalViewController<ItemBoxItemDeta
   void Set(const List<ItemBoxItemDetail>& items, bool isFromTop = true);
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 }  // namespace velden

@@ -137,7 +137,7 @@ void PassCard::SetRemainingSalesTime(const CommonSpecialPassOnSales& info) {
       SetSalesTimeEnd();
       return SetPurchaseButton(DISABLE, {});
     }
-    String timeLeft = Utility::CnvEndRemainTimeString(end);
+    String timeLeft = Utility::RemainingTimeText(end);
     _blockRemainingSalesTime->SetActive(!timeLeft.IsNullOrEmpty());
     _remainingSalesTimeText->text = "販売終了まで" + timeLeft;
   });

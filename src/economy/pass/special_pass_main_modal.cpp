@@ -40,9 +40,7 @@ void SpecialPassVerticalViewController::UpdateView(const List<SpecialPassSaleDat
   UpdateItemDataList();
 }
 
-void SpecialPassVerticalViewController::ComponentCheck(GameObject& cell) {
-  cell.GetOrAdd<SpecialPassVerticalViewCell>();
-}
+void SpecialPassVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<SpecialPassVerticalViewCell>(); }
 
 void ShopSpecialPassMainModalController::Initialize() {
   SpecialPassSeller::Initialize();
@@ -98,7 +96,7 @@ List<SpecialPassSaleData> ShopSpecialPassMainModalController::GenerateSaleData(c
 
 Task ShopSpecialPassMainModalController::OnExchangeShopButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::EXCHANGE, {.shopId = "Ver40a_竜騎レア素材交換所"});
+  return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::EXCHANGE, {.shopId = "Ver40a_竜騎レア素材交換所"});
 }
 
 }  // namespace velden

@@ -22,7 +22,7 @@ class SpecialPassVerticalViewController : public VerticalViewController<SpecialP
   void SetScrollPosition(int nextSelectableIndex) { ShowFromIndex(nextSelectableIndex); }
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 class ShopSpecialPassMainModalController : public SpecialPassSeller {

@@ -5,7 +5,7 @@
 #include "economy/shop/shop_common.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
 #include "master/rows_or_none.h"
@@ -19,7 +19,7 @@ void SpecialPassSeller::Initialize() {
   ShopModal::Initialize();
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SPECIAL_PASS);
+    HelpPages::Show(EnumTutorialFirstViewScene::SPECIAL_PASS);
   });
 }
 
@@ -67,7 +67,7 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
 }
 
 Task SpecialPassSeller::OpenOrbShop() {
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY);
+  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
   SetupDisp();
 }
 

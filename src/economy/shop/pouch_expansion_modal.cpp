@@ -17,11 +17,11 @@ constexpr EnumShopCategory PouchShop = EnumShopCategory::ACCESSORY_POUCH_EXPANSI
 
 TaskOf<bool> AccessoryExpansionModalController::Open(Ptr<GameObject> opener) {
   SubScreen<AccessoryExpansionModalController> modal("UI/Accessory/Prefab/AccessoryExpansionModal", {.opener = opener});
-  modal->StartTask(modal->WaitDispDone());
+  modal->StartTask(modal->Fill());
   co_return co_await modal.Result();
 }
 
-Task AccessoryExpansionModalController::WaitDispDone() {
+Task AccessoryExpansionModalController::Fill() {
   TouchBlock block;
   BindSpecifiedCommercial(_btnSpecifiedCommercial);
   co_await NextFrame();  // the list gets its size

@@ -13,7 +13,7 @@ class AccessoryExpansionModalController : public ShopModal {
   static TaskOf<bool> Open(Ptr<GameObject> opener);
 
  private:
-  Task WaitDispDone();
+  Task Fill();
   void GenerateList() const;
   void OnRefreshDisplay();
   void OnConfirmButtonClicked(std::uint32_t idx);

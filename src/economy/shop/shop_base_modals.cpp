@@ -40,7 +40,7 @@ void ShopBaseFinishModalController::Set(const String& headerText, const Ref<Shop
   _headSubText->text = note;
   _headSubText->gameObject().SetActive(!note.IsNullOrEmpty());
   if (_headSubSpecialText) _headSubSpecialText->gameObject().SetActive(isPack && item->HasLevelUpRewards());
-  WaitDispDoneSub(*item, amount);
+  ShowGoods(*item, amount);
   OpenWith(Se::SND_SYSTEM_MONEY);
 }
 
@@ -57,7 +57,7 @@ void ShopBaseConfirmationModalController::Set(const String& headerText, const Re
   _sliderController->Set(
       1, isOneAtATime ? 1 : item->PurchaseStock, ShopCommon::GetAvailableExchangeCount(*item),
       [this](std::uint32_t amount) { UpdateDispItem(amount); }, static_cast<EnumShopResetTiming>(item->ResetTiming));
-  WaitDispDoneSub(*item);
+  ShowGoods(*item);
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 

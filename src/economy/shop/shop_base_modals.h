@@ -26,7 +26,7 @@ class ShopBaseFinishModalController : public ShopModal {
   void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount, bool changeRiderGem);
 
  protected:
-  virtual void WaitDispDoneSub(const ShopItem&, std::uint32_t /*amount*/) {}
+  virtual void ShowGoods(const ShopItem&, std::uint32_t /*amount*/) {}
 
  private:
   Layout<TextElement> _headText{this, "_headText"}, _headSubText{this, "_headSubText"};
@@ -48,7 +48,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
   void Initialize() override;
 
  protected:
-  virtual void WaitDispDoneSub(const ShopItem&) {}          // shows one of it
+  virtual void ShowGoods(const ShopItem&) {}                // shows one of it
   virtual void UpdateDispItem(std::uint32_t /*amount*/) {}  // the player has chosen another quantity
 
   Ref<ShopItem> _item;

@@ -111,9 +111,9 @@ String ShopCommon::CnvRealMoneyString(const String& currencyCode, const String& 
   return isNumber ? Format("￥{0}", yen) : priceString;
 }
 
-String ShopCommon::CnvEndRemainTimeString(std::uint64_t endDate) {
+String ShopCommon::RemainingTimeText(std::uint64_t endDate) {
   bool isOver = endDate != 0 && endDate <= Utility::GetServerTimeNow();
-  return isOver ? "0秒" : Utility::CnvEndRemainTimeString(endDate);
+  return isOver ? "0秒" : Utility::RemainingTimeText(endDate);
 }
 
 void ShopCommon::SetOverlapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId) {

@@ -71,7 +71,7 @@ struct ShopCommon {
 
   // ---- texts and marks
   static String CnvRealMoneyString(const String& currencyCode, const String& priceString);
-  static String CnvEndRemainTimeString(std::uint64_t endDate);
+  static String RemainingTimeText(std::uint64_t endDate);
   // Says on an orb's thumbnail, or on the one that `icon` holds, whether it is paid or free. It then opens no details.
   static void SetOverlapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId);
 
@@ -93,7 +93,7 @@ struct ShopCommon {
   // To a player who lacks them for `offer`, while that stands. True: what he was shown may have changed.
   static TaskOf<bool> OfferOrbs(bool isPaid, Offer offer, SHOP_MODE shop = SHOP_MODE::LUXURY);
   // The shop's window over the present screen, until it has closed. It closes with whoever waits for it.
-  static Task CreateDialog(SHOP_MODE shopMode, ShopDialogOptions options = {});
+  static Task OpenShop(SHOP_MODE shopMode, ShopDialogOptions options = {});
 };
 
 }  // namespace velden

@@ -85,16 +85,16 @@ TaskOf<bool> ShopCommon::OfferOrbs(bool isPaid, Offer offer, SHOP_MODE shop) {
   if (RunOutcome stands = co_await AskWhetherItStands(offer); !stands) co_return !stands.leadsToTitle;
   String question = Format("{0}オーブが不足しています。\nオーブを購入しますか？", isPaid ? "有償" : "");
   if (!co_await AskYesNo("", question)) co_return false;
-  co_await CreateDialog(shop, {.noLinkShopModal = shop != SHOP_MODE::LUXURY});
+  co_await OpenShop(shop, {.noLinkShopModal = shop != SHOP_MODE::LUXURY});
   co_return true;
 }
 
-Task ShopCommon::CreateDialog(SHOP_MODE shopMode, ShopDialogOptions options) {
+Task ShopCommon::OpenShop(SHOP_MODE shopMode, ShopDialogOptions options) {
   SubScreen<ShopMainModalController> modal(ShopMainModalController::PREFAB, {.opener = options.opener});
   modal->Set(shopMode, options);
   co_await modal.Closed();
 }
 
-const DoorWay orbShop(OpenOrbShop, [] { return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB); });
+const DoorWay orbShop(OpenOrbShop, [] { return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ORB); });
 
 }  // namespace velden

@@ -68,7 +68,7 @@ void ShopMainShopListController::SetHeaderRemainText() const {
   bool resets = std::ranges::count(_shopLimitedCategory, _shopCategoryId) > 0;
   String left = "";
   if (_itemList.Count() > 0 && (ends || resets))
-    left = Utility::CnvEndRemainTimeString(ends ? _itemList[0]->ShopEndDate : _itemList[0]->ResetDate);
+    left = Utility::RemainingTimeText(ends ? _itemList[0]->ShopEndDate : _itemList[0]->ResetDate);
   _remainingTimeBlock->SetActive(!left.IsNullOrEmpty());
   _remainingTimeText->text = (ends ? "終了まで" : "更新まで") + left;
 }

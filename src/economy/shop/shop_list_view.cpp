@@ -47,7 +47,7 @@ float ShopMainModalVerticalViewController::CellHeightAtIndex(std::int32_t index)
   return hasLabel ? ITEM_SIZE_HEIGHT_ORB_LUXURY_LABEL : ITEM_SIZE_HEIGHT_ORB_LUXURY;
 }
 
-void ShopMainModalVerticalViewController::ComponentCheck(GameObject& cell) {
+void ShopMainModalVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<ShopMainModalVerticalViewCell>();
 }
 

@@ -26,7 +26,7 @@ class ShopMainModalVerticalViewController : public VerticalViewController<ShopIt
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 
   Template<GameObject> _baseCellPrefabBaseLimited{this, "_baseCellPrefabBaseLimited", "UI/Parts/Prefab/ShopItemCell"};
   Template<GameObject> _baseCellPrefabBaseExchange{this, "_baseCellPrefabBaseExchange",

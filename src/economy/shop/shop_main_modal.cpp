@@ -56,10 +56,10 @@ void ShopMainModalController::Set(SHOP_MODE mode, ShopDialogOptions options) {
   _shopMode = mode;
   _options = std::move(options);
   _titleText->text = TitleOf(mode);
-  StartTask(WaitDispDone());
+  StartTask(Fill());
 }
 
-Task ShopMainModalController::WaitDispDone() {
+Task ShopMainModalController::Fill() {
   TouchBlock block;
   std::optional<LoadingHold> loading;
   if (_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY) loading.emplace();
@@ -68,7 +68,7 @@ Task ShopMainModalController::WaitDispDone() {
   co_await LoadPicture(
       _bgImage, _shopMode == SHOP_MODE::ZUVE ? "UI/Shop/Atlas/bg_shop_nekopoint" : "UI/Shop/Atlas/bg_shop_nomal");
   GenerateList();
-  co_await CheckAllListResetData();
+  co_await RefreshStaleLists();
   co_await InitBannerDisplay();
 
   InitSpecialPassDisplay();
@@ -103,7 +103,7 @@ void ShopMainModalController::GenerateList() {
 }
 
 // After a failure, which the player has been shown, the shop opens as it was last seen.
-Task ShopMainModalController::CheckAllListResetData() {
+Task ShopMainModalController::RefreshStaleLists() {
   auto stale = List<Ref<RequestTask>>::Empty();
   auto fetch = [&](EnumShopCategory category) { stale.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category))); };
   if (_shopMode == SHOP_MODE::LIMITED) {
@@ -178,7 +178,7 @@ void ShopMainModalController::OnRefreshDisplay() {
 
 Task ShopMainModalController::OnClickedReceiveButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return ShopCommon::CreateDialog(SHOP_MODE::LUXURY, {.canReceiveOnly = true});
+  return ShopCommon::OpenShop(SHOP_MODE::LUXURY, {.canReceiveOnly = true});
 }
 
 // A child's link leads back to its parent, so there is never a third window.

@@ -1,5 +1,5 @@
 // The one window of every shop: what the player holds, a banner, the offers, and the links between orbs and packs.
-// ShopCommon::CreateDialog opens it.
+// ShopCommon::OpenShop opens it.
 #pragma once
 #include "economy/shop/parts/shop_headers.h"
 #include "economy/shop/shop_item_list.h"
@@ -20,9 +20,9 @@ class ShopMainModalController : public ShopModal {
   void OnModalCloseAction() override;
 
  private:
-  Task WaitDispDone();
+  Task Fill();
   void GenerateList();
-  Task CheckAllListResetData();
+  Task RefreshStaleLists();
   Task InitBannerDisplay();
   Task LoadPicture(Ptr<AtlasImage> image, String path);
   void InitHeaderDisplay() const;

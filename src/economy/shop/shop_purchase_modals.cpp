@@ -17,7 +17,7 @@ void ShopPurchaseConfirmationModalController::Initialize() {
   BindSpecifiedCommercial(_btnSpecifiedCommercial);
 }
 
-void ShopPurchaseConfirmationModalController::WaitDispDoneSub(const ShopItem& item) {
+void ShopPurchaseConfirmationModalController::ShowGoods(const ShopItem& item) {
   _itemListController->SetOverlapOrbLabel(true);
   _itemListController->Set(item.DetailList, 1, item.DisplayName, /*isLvMax=*/true);
   CalcPointAndOrb(1);
@@ -49,7 +49,7 @@ void ShopPurchaseConfirmationModalController::CalcPointAndOrb(std::uint32_t amou
   _orbDiffNumText->text = ToText(held - total);
 }
 
-void ShopPurchaseFinishModalController::WaitDispDoneSub(const ShopItem& item, std::uint32_t) {
+void ShopPurchaseFinishModalController::ShowGoods(const ShopItem& item, std::uint32_t) {
   const auto& rows = item.DetailList;
   bool isPouch = rows.Count() == 1 && rows[0]->ItemType == EnumItemType::ACCESSORY_POUCH_EXPANSION;
   _commonBlockObject->SetActive(!isPouch);

@@ -14,7 +14,7 @@ class ShopPurchaseConfirmationModalController : public ShopBaseConfirmationModal
   void Initialize() override;
 
  private:
-  void WaitDispDoneSub(const ShopItem& item) override;
+  void ShowGoods(const ShopItem& item) override;
   void UpdateDispItem(std::uint32_t amount) override;
   void CalcPointAndOrb(std::uint32_t amount);
 
@@ -33,7 +33,7 @@ class ShopPurchaseFinishModalController : public ShopBaseFinishModalController {
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopPurchaseFinishModal";
 
  private:
-  void WaitDispDoneSub(const ShopItem& item, std::uint32_t amount) override;
+  void ShowGoods(const ShopItem& item, std::uint32_t amount) override;
   void ShowPouch(const ShopItemData& expansion) const;
 
   Layout<ItemLine> _itemListController{this, "_itemListController"};

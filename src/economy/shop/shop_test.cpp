@@ -174,7 +174,7 @@ TEST_F(ShopListTest, WritesPricesAndCountsAges) {
   EXPECT_EQ(ShopCommon::CnvRealMoneyString("JPY", "¥1,200.5"), "￥1200");
   EXPECT_EQ(ShopCommon::CnvRealMoneyString("JPY", "無料"), "無料");
   EXPECT_EQ(ShopCommon::CnvRealMoneyString("USD", "$4.99"), "$4.99");
-  EXPECT_EQ(ShopCommon::CnvEndRemainTimeString(now), "0秒");
+  EXPECT_EQ(ShopCommon::RemainingTimeText(now), "0秒");
   for (auto [year, month, limit] :
        {std::tuple{2010u, 7u, 5000u}, {2010u, 6u, 30000u}, {2006u, 7u, 30000u}, {2006u, 6u, 0u}})
     EXPECT_EQ(SpendingLimit::OfAge(SpendingLimit::AgeAt(DateTime::At(2026, 6, 10), year, month)), limit) << year;

@@ -105,7 +105,7 @@ void ShopTopController::OnButtonClick(int idx) {
 }
 
 Task ShopTopController::OpenMainModal(SHOP_MODE mode) {
-  co_await ShopCommon::CreateDialog(mode);
+  co_await ShopCommon::OpenShop(mode);
   RefreshNewState();
 }
 

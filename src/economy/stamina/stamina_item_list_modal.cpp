@@ -10,7 +10,7 @@
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
 #include "sound/se.h"
@@ -87,13 +87,11 @@ void TowerStaminaListModal::Initialize() {
   OnClick(_howToButton, &TowerStaminaListModal::OnClickHowToButton);
 }
 
-void TowerStaminaListModal::OnModalOpenAction() {
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(_explanation);
-}
+void TowerStaminaListModal::OnModalOpenAction() { HelpPages::ShowOnce(_explanation); }
 
 void TowerStaminaListModal::OnClickHowToButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ContentFirstViewTutorial::ContentViewTutorialExec(_explanation);
+  HelpPages::Show(_explanation);
 }
 
 const DoorWay staminaItems(OpenStaminaItems, RecoverStamina);

@@ -8,7 +8,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_utility.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "master/loading.h"
 #include "master/missions/player_conditions.h"
 #include "net/web_request_manager.h"
@@ -23,22 +23,22 @@ void ZuvePointMainModalController::Initialize() {
   OnClick(_btnInfo, &ZuvePointMainModalController::OnInfoButtonClicked);
   OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::ZUVE_POINT);
+    HelpPages::Show(EnumTutorialFirstViewScene::ZUVE_POINT);
   });
 }
 
 Task ZuvePointMainModalController::Open(Ptr<GameObject> parent, bool offersExchange) {
   SubScreen<ZuvePointMainModalController> overview(PREFAB, {.parent = parent});
-  overview->StartTask(overview->WaitDispDone(offersExchange));
+  overview->StartTask(overview->Fill(offersExchange));
   co_await overview.Closed();
 }
 
-Task ZuvePointMainModalController::WaitDispDone(bool offersExchange) {
+Task ZuvePointMainModalController::Fill(bool offersExchange) {
   TouchBlock block;
   _btnConfirm->gameObject().SetActive(offersExchange);
   if (!co_await CreateUI()) co_return;
   OpenWith(Se::SND_SYSTEM_INFOMENU);
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::ZUVE_POINT);
+  HelpPages::ShowOnce(EnumTutorialFirstViewScene::ZUVE_POINT);
 }
 
 // After a failure, which the player has been shown, the missions are listed as they were last seen.
@@ -86,7 +86,7 @@ void ZuvePointMainModalController::OnInfoButtonClicked() {
 
 Task ZuvePointMainModalController::OnClickedShopButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY);
+  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
   co_await CreateUI().IgnoringResult();
 }
 

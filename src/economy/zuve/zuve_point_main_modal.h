@@ -18,7 +18,7 @@ class ZuvePointMainModalController : public ShopModal {
   void OnModalCloseAction() override;
 
  private:
-  Task WaitDispDone(bool offersExchange);
+  Task Fill(bool offersExchange);
   TaskOf<bool> CreateUI();  // false: the player is on the way to the title
   void UpdateZuvePointText() const;
   Task OnConfirmButtonClicked();

@@ -13,7 +13,7 @@ VELDEN_COMPONENT(ZuvePointTimeLimitModalController)
 Task OpenZuveExchange() {
   UiUtility::HomeKpiLogTransition(LogRequest::HOME_TRANSITION::NEKOPOINT_EXCHANGE);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ZUVE);
+  return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ZUVE);
 }
 
 void ZuveLimitedTimePointModalController::Set() {

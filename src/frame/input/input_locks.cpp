@@ -67,10 +67,10 @@ void TouchPause::Renew() {
   locks->Apply();
 }
 
-void TouchInvalidController::SetCover(Ptr<GameObject> cover) {
+void TouchCover::SetCover(Ptr<GameObject> cover) {
   locks->cover = std::move(cover);
   locks->Apply();
 }
-bool TouchInvalidController::IsShow() { return locks->CoverScreen(); }
+bool TouchCover::IsShow() { return locks->CoverScreen(); }
 
 }  // namespace velden

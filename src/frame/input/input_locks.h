@@ -49,7 +49,7 @@ class TouchPause {
   int _number;
 };
 
-struct TouchInvalidController {
+struct TouchCover {
   static void SetCover(Ptr<GameObject> cover);
   static bool IsShow();  // a TouchBlock counts
 };

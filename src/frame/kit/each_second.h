@@ -1,6 +1,6 @@
 // What a screen shows of the time left stays true while it is open:
 //
-//   EachSecond(*this, [this, end] { _timeText->text = "終了まで" + Utility::CnvEndRemainTimeString(end); });
+//   EachSecond(*this, [this, end] { _timeText->text = "終了まで" + Utility::RemainingTimeText(end); });
 #pragma once
 #include "engine/objects/component.h"
 

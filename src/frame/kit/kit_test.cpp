@@ -53,7 +53,7 @@ struct KitNumbers : VerticalViewController<int> {
   struct Cell : TableViewCellBase<int> {
     void UpdateItemData(const int&) override {}
   };
-  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<Cell>(); }
+  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<Cell>(); }
   void Initialize() override {
     VerticalList::Initialize();
     Fill(count);

@@ -107,7 +107,7 @@ void HorizontalScrollView::SetCurrentNode(std::int32_t currentNodeIndex) {
   RecalcPosition();
 }
 
-void HorizontalScrollView::CalcPositionNodeRate(float rate, std::int32_t node) {
+void HorizontalScrollView::Follow(float rate, std::int32_t node) {
   MarkIndicator(GetCurrentIndex(), false);
   _currentNodeIndex = node;
   SetCurrentNodeInfo();

@@ -36,7 +36,7 @@ class HorizontalScrollView : public Component,
   void LeftShift();
   void RightShift();
   // Formerly CulcPositionNodeRate.
-  void CalcPositionNodeRate(float rate, std::int32_t node);  // follows another one's GetNodeRate
+  void Follow(float rate, std::int32_t node);  // follows another one's GetNodeRate
   void ScrollButtonActive(bool active);
   void Init();
   void ForceUpdate();

@@ -153,7 +153,7 @@ void RecyclingList::UpdateCellForIndex(TableViewCell& cell, std::int32_t index) 
 
 TableViewCell* RecyclingList::NewCell(std::int32_t index) {
   GameObject* object = _baseCellPrefabBase.Create(_scrollRect().content.get());
-  ComponentCheck(*object);
+  PrepareCell(*object);
   TableViewCell* cell = CellOf(*object);
   if (!cell) {
     object->Destroy();

@@ -30,7 +30,7 @@ class RecyclingList : public ViewBaseController {
   // Sizes are asked for any index, also below 0 and past the end.
   virtual float CellHeightAtIndex(std::int32_t) { return TemplateSize().y; }
   virtual float CellWidthAtIndex(std::int32_t) { return TemplateSize().x; }
-  virtual void ComponentCheck(GameObject&) {}    // a new cell, which may still lack its component
+  virtual void PrepareCell(GameObject&) {}       // a new cell, which may still lack its component
   virtual void AfterVisibleRectCalcCalBack() {}  // all cells show their items
 
   Setting<float> _spacingHeight{this, "_spacingHeight"};

@@ -33,7 +33,7 @@ class Numbers : public ListOf<int, Direction> {
   void Add(int item) { this->_itemDataList.Add(item), this->UpdateItemDataList(); }
   float CellHeightAtIndex(std::int32_t index) override { return heightOf ? heightOf(index) : 100; }
   float CellWidthAtIndex(std::int32_t) override { return 100; }
-  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<NumberCell>(); }
+  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<NumberCell>(); }
   void AfterVisibleRectCalcCalBack() override { ++fills; }
 
   // What the player sees: "3@-40": the item 3, its start 40 above the view's.

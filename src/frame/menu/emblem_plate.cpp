@@ -37,7 +37,7 @@ void EmblemPlate::Set(const String& emblemId, bool sceneBtnWork, std::uint64_t l
     if (sprite) _emblemImage->sprite = sprite;
     _canvasGroup->alpha = 1;
   };
-  ResourceLoading::GetSprite(EmblemImagePath(*emblem), Guard(this, show), lifeSpan);
+  ResourceLoading::FetchSprite(EmblemImagePath(*emblem), Guard(this, show), lifeSpan);
 }
 
 void EmblemPlate::OnClickedEmblemBtn() {

@@ -12,7 +12,7 @@
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/open_modes.h"
 #include "state/modes/tower_schedule.h"
@@ -165,7 +165,7 @@ void GlobalMenuController::SwitchingButton(const String& sceneName) {
   bool hasHomeTower = sceneName == SceneName::Home && OpenModes::HasTower();
   _towerRaidButtonForHome->gameObject().SetActive(hasHomeTower);
   _towerRaidButtonForHome->SetActiveButton(hasHomeTower);
-  _towerRaidButtonForHome->SetNewInfo(TowerSchedule::IsButtonNotice());
+  _towerRaidButtonForHome->SetNewInfo(TowerSchedule::HasNews());
   SwitchingEventButton(sceneName);
 }
 
@@ -176,10 +176,9 @@ void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
     bool isOpen;
     bool (*hasNotice)();
   } events[] = {
-      {*_battleArenaButton, OpenModes::HasArena(), &BattleArenaCommon::IsButtonNotice},
-      {*_dodevoDidivaDisasterButton, OpenModes::HasDisaster(),
-       &DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster},
-      {*_towerRaidButton, OpenModes::HasTower(), &TowerSchedule::IsButtonNotice},
+      {*_battleArenaButton, OpenModes::HasArena(), &BattleArenaCommon::HasNews},
+      {*_dodevoDidivaDisasterButton, OpenModes::HasDisaster(), &Disaster::IsChallengeDodevoDidivaDisaster},
+      {*_towerRaidButton, OpenModes::HasTower(), &TowerSchedule::HasNews},
   };
   bool isUsable = UsableButtonsIn(sceneName).ways, isAnyOpen = false, hasNews = false;
   for (auto& event : events) {
@@ -195,7 +194,7 @@ void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
   _hiddenNews->Set(hasNews, 0);
   _noEventNotice->gameObject().SetActive(!isAnyOpen);
   if (!isAnyOpen && MasterContentRelease::Instance().ContainsKey(Arena))  // the title has no tables yet
-    _noEventNotice->text = ContentRelease::ContentCheck(Arena)
+    _noEventNotice->text = ContentRelease::IsOpen(Arena)
                                ? NoticeOfNextEvent()
                                : "闘技場は、" + ContentRelease::GetContentReleaseCondition(Arena);
   _blockEvent->SetActive(sceneName != SceneName::Home);

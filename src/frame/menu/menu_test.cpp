@@ -7,7 +7,7 @@
 #include "frame/menu/header.h"
 #include "frame/menu/six_button_footer.h"
 #include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/screens/modal.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
@@ -34,7 +34,7 @@ class MenuTest : public testing::Test {
   MenuTest() {
     stage.world.startedAt = 1'790'000'000'000;
     state.TutorialStep = TutorialComplete;
-    ExSceneManager::state->_beforeTime = DateTime::Now();
+    SceneHistory::state->_beforeTime = DateTime::Now();
     menu = GlobalMenuController::Instance();
     menu->Close();
     stage.Step(3);
@@ -88,12 +88,12 @@ TEST_F(MenuTest, AButtonLeadsToItsSceneAndTheBackKeyReturns) {
   stage.Tap("_gachaButton");
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Party");
-  EXPECT_FALSE(FadeInOut::Instance()->IsFading() || TouchInvalidController::IsShow());
-  EXPECT_EQ(ExSceneManager::state->History.size(), 0u);
+  EXPECT_FALSE(FadeInOut::Instance()->IsFading() || TouchCover::IsShow());
+  EXPECT_EQ(SceneHistory::state->History.size(), 0u);
 }
 
 TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
-  auto& scenes = *ExSceneManager::state;
+  auto& scenes = *SceneHistory::state;
   for (const char* scene : {"GachaPerformance", "Battle", "BattleArenaResult", "TowerParty"}) {
     for (bool isWayBack : {false, true}) {
       Enter("Party");

@@ -48,13 +48,13 @@ void PopupController::LoadBanner() {
   if (banner) banner->SetActive(false);
   if (!HasBanner()) return;
   _loading.emplace();
-  ResourceLoading::GetSprite(_content.bannerPath, Guard(this, [this, banner](Ref<Sprite> sprite) {
-                               _loading.reset();
-                               if (IsClosing()) return;
-                               if (banner && sprite) ShowBanner(*banner, sprite);
-                               PlayIn(*_windowAnimator);
-                               PlaySounds();
-                             }));
+  ResourceLoading::FetchSprite(_content.bannerPath, Guard(this, [this, banner](Ref<Sprite> sprite) {
+                                 _loading.reset();
+                                 if (IsClosing()) return;
+                                 if (banner && sprite) ShowBanner(*banner, sprite);
+                                 PlayIn(*_windowAnimator);
+                                 PlaySounds();
+                               }));
 }
 
 void PopupController::ShowBanner(GameObject& banner, Ref<Sprite> sprite) {

@@ -120,9 +120,9 @@ TEST_F(PopupTest, AnErrorCanAlwaysBeAnswered) {
     stage.Wait(0.5);
     EXPECT_THAT(std::exchange(answers, {}), ElementsAre("error yes"));
     before.reset();
-    EXPECT_TRUE(TouchInvalidController::IsShow());
+    EXPECT_TRUE(TouchCover::IsShow());
     later.Release();
-    EXPECT_TRUE(!TouchInvalidController::IsShow() && InputDispatcher::IsEnabled());
+    EXPECT_TRUE(!TouchCover::IsShow() && InputDispatcher::IsEnabled());
     stage.Wait(0.5);
   }
 }

@@ -189,7 +189,7 @@ TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
   LoadingHold loading;
   Run run = Order(calls);
   AwaitPopup();
-  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading() || TouchInvalidController::IsShow());
+  EXPECT_FALSE(LoadingDisp::IsShowMiniLoading() || TouchCover::IsShow());
   EXPECT_THAT(answers, ElementsAre("a"));
   EXPECT_FALSE(Await(Order({Call("ignored")}))) << "while the popup is open";
 
@@ -199,7 +199,7 @@ TEST_F(RequestsTest, ARetryGoesOnWhereAnOrderedRunFailed) {
   });
   stage.Tap("リトライ");
   EXPECT_TRUE(Await(run));
-  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading() && TouchInvalidController::IsShow());
+  EXPECT_TRUE(LoadingDisp::IsShowMiniLoading() && TouchCover::IsShow());
   EXPECT_THAT(answers, ElementsAre("a", "b", "c"));
   EXPECT_THAT(Sent(), ElementsAre("a", "b", "b", "c"));
 }

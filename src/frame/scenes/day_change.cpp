@@ -2,7 +2,7 @@
 
 #include "basics/utility.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/screens/open_list.h"
 #include "state/home/daily_local_save_data.h"
 
@@ -23,7 +23,7 @@ Started OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime) {
 }
 
 bool TellOfNewDay() {
-  if (!Utility::CheckDateChange(SceneName::Home, ExSceneManager::state->_beforeTime)) return false;
+  if (!Utility::CheckDateChange(SceneName::Home, SceneHistory::state->_beforeTime)) return false;
   OpenDayChangePopup(FadeInOut::FADE_TIME::SUPER_SHORT);
   return true;
 }

@@ -20,7 +20,7 @@ struct Cargo : Component {};
 
 TEST(DontDestroyObjectManagerTest, KeepsObjectsForTheScenesThatNeedThem) {
   GameStage stage("Home");
-  auto& keeper = *DontDestroyObjectManager::Instance();
+  auto& keeper = *KeptObjects::Instance();
   auto add = [&](const char* name) -> GameObject& { return stage.world.Create<Cargo>(name)->gameObject(); };
   keeper.Set(add("both"), Array<String>{"Party"});
   keeper.Set(add("party"), List<String>{"Party"});

@@ -5,7 +5,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -19,8 +19,8 @@ bool IsGuided() { return GlobalMenuController::CheckInstance() && TutorialManage
 // Without the footer: only where the player came from there. A draw's show has nothing to go back to.
 bool IsSceneLeftByKey() {
   if (GlobalMenuController::CheckInstance() && GlobalMenuController::Instance()->IsShown()) return true;
-  const SceneChangeState& scenes = *ExSceneManager::state;
-  return scenes.IsSaved && ExSceneManager::ReturnsTo(scenes.BeforeSceneName);
+  const SceneChangeState& scenes = *SceneHistory::state;
+  return scenes.IsSaved && SceneHistory::ReturnsTo(scenes.BeforeSceneName);
 }
 
 // Covers, groups that take no touches and other windows lie between a finger and its button.
@@ -45,7 +45,7 @@ Way PressesOneOf(std::vector<Ptr<Button>> buttons) {
 
 // Stories, popups and pages are answered at any time, windows only while the player is free to go.
 void OpenList::Update() {
-  if (!Utility::CheckBackKeyDown() || TouchInvalidController::IsShow()) return;
+  if (!Utility::CheckBackKeyDown() || TouchCover::IsShow()) return;
   bool isWindow = TopLayer() < OpenLayer::STORY;
   if (isWindow && (IsGuided() || FadeInOut::Instance()->IsFading() || LoadingDisp::IsShowTipsLoading())) return;
   if (!GoBack() && IsSceneLeftByKey()) StartTask(GoToSceneBefore(this));

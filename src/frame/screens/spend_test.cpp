@@ -23,11 +23,11 @@ TEST(SpendTest, SendsOnceAndLetsGoWhenItIsCutOff) {
   press(screen);
   EXPECT_TRUE(press(screen).IsOver());
   stage.WaitUntil([&] { return server.calls.size() == 1; });
-  EXPECT_TRUE(TouchInvalidController::IsShow());
+  EXPECT_TRUE(TouchCover::IsShow());
 
   screen->gameObject().Destroy();
   stage.Step(2);
-  EXPECT_FALSE(TouchInvalidController::IsShow() || LoadingDisp::IsShowMiniLoading());
+  EXPECT_FALSE(TouchCover::IsShow() || LoadingDisp::IsShowMiniLoading());
   press(stage.world.Create<Component>("Next"));
   stage.WaitUntil([&] { return server.calls.size() == 2; });
 }

@@ -24,10 +24,10 @@ struct OverlayLoad {
 };
 }  // namespace
 
-bool& TutorialOverlay::IsTutorialPrefab() { return tutorialOverlay->isLoaded; }
+bool& TutorialOverlay::IsLoaded() { return tutorialOverlay->isLoaded; }
 
-Task TutorialOverlay::SetTutorialPrefab(bool tutorialNot) {
-  if (IsTutorialPrefab() || (!tutorialNot && !IsInTutorial())) co_return;
+Task TutorialOverlay::Load(bool tutorialNot) {
+  if (IsLoaded() || (!tutorialNot && !IsInTutorial())) co_return;
   OverlayLoad load;
   auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Tutorial/Prefab/Tutorial", ResLifeSpanSetting::RESIDENT);
   if (file) {
@@ -46,7 +46,7 @@ void TutorialOverlay::SwitchResourceLoadRootPathAuto(bool isMovie) {
 }
 
 void TutorialOverlay::DeleteTutorialPrefab() {
-  IsTutorialPrefab() = false;
+  IsLoaded() = false;
   TutorialManager::Instance()->DeleteTutorialObj();
 }
 

@@ -5,8 +5,8 @@ namespace velden {
 
 // The guide over the screens is loaded once, when a step needs it, and lives on across scenes. Members of UiUtility.
 struct TutorialOverlay {
-  static bool& IsTutorialPrefab();                          // it is there, or on its way
-  static Task SetTutorialPrefab(bool tutorialNot = false);  // true: also when the tutorial is over
+  static bool& IsLoaded();                     // it is there, or on its way
+  static Task Load(bool tutorialNot = false);  // true: also when the tutorial is over
   static void DeleteTutorialPrefab();
   // Reads what the app ships in the tutorial's first steps, and downloaded data after them.
   static void SwitchResourceLoadRootPathAuto(bool isMovie = false);

@@ -50,10 +50,10 @@ TEST_F(UiUtilityTest, RemainingTimeIsShownInItsLargestUnit) {
                             {Day, "1日"},
                             {100 * Day - 1, "99日"},
                             {100 * Day, ""}})
-    EXPECT_EQ(Utility::CnvEndRemainTimeString(Now + left), text) << left;
-  EXPECT_EQ(Utility::CnvEndRemainTimeString(Now - Day), "0分");
-  EXPECT_EQ(Utility::CnvEndRemainTimeString(0), "");
-  EXPECT_EQ(Utility::CnvEndRemainTimeString(~0ull), "") << "never";
+    EXPECT_EQ(Utility::RemainingTimeText(Now + left), text) << left;
+  EXPECT_EQ(Utility::RemainingTimeText(Now - Day), "0分");
+  EXPECT_EQ(Utility::RemainingTimeText(0), "");
+  EXPECT_EQ(Utility::RemainingTimeText(~0ull), "") << "never";
 }
 
 TEST_F(UiUtilityTest, CountsAreCutWhereTheyWouldNotFit) {

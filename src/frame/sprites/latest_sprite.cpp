@@ -5,7 +5,7 @@
 namespace velden {
 
 void LatestSprite::Load(Ptr<AtlasImage> image, const String& path, Action<> shown) {
-  ResourceLoading::GetSprite(path, [image, shown, requests = _requests, number = ++*_requests](Ref<Sprite> sprite) {
+  ResourceLoading::FetchSprite(path, [image, shown, requests = _requests, number = ++*_requests](Ref<Sprite> sprite) {
     if (!image || number != *requests) return;
     image->gameObject().SetActive(true);
     image->SetSprite(sprite);

@@ -19,7 +19,7 @@ class GameStage : public SoundStage {
          {&FadeInOut::Instance()->gameObject(), &EventSystemManager::Instance()->gameObject(),
           Templates::Create("UI/Loading/Prefab/LoadingDisp"), Templates::Create("UI/Common/Prefab/TouchInvalidCanvas")})
       object->KeepAcrossScenes();
-    TouchInvalidController::SetCover(World::Current().roots().back().get());
+    TouchCover::SetCover(World::Current().roots().back().get());
     OpenList::Instance();  // hears the back key
   }
 };

@@ -74,7 +74,7 @@ void TipsLargeController::LoadPicture(Ptr<Image> image) {
     image->SetEnabled(bool(sprite));
     ShowSlotOf(&image->gameObject());
   };
-  ResourceLoading::GetSprite(_resourcePath, Guard(this, show), ResLifeSpanSetting::RESIDENT);
+  ResourceLoading::FetchSprite(_resourcePath, Guard(this, show), ResLifeSpanSetting::RESIDENT);
 }
 
 void TipsLargeController::ShowSlotOf(const GameObject* content) {

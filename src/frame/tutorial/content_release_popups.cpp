@@ -6,8 +6,8 @@
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/scenes/scene_history.h"
+#include "frame/tutorial/help_pages.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/content_release.h"
@@ -41,11 +41,11 @@ constexpr ReleaseDestination ReleaseDestinations[] = {
 
 const ReleaseDestination* PlaceOf(std::uint32_t destination) {  // null: it is no scene
   auto* place = std::ranges::find(ReleaseDestinations, destination, &ReleaseDestination::number);
-  return place != std::end(ReleaseDestinations) && ExSceneManager::Exists(place->scene) ? place : nullptr;
+  return place != std::end(ReleaseDestinations) && SceneHistory::Exists(place->scene) ? place : nullptr;
 }
 
 bool IsAnnouncementWaiting(const String& contentReleaseId) {
-  return !ContentRelease::CheckContentRelease(UNSEEN, contentReleaseId).IsNullOrEmpty();
+  return !ContentRelease::FirstInState(UNSEEN, contentReleaseId).IsNullOrEmpty();
 }
 
 // It counts as seen at once, and also where the report fails.
@@ -56,11 +56,11 @@ Task ReportReleaseView(String id, ReleaseView view) {
 
 }  // namespace
 
-bool ContentReleaseBase::IsReleaseDue() { return !ContentRelease::CheckContentRelease(UNSEEN).IsNullOrEmpty(); }
+bool ContentReleaseBase::IsReleaseDue() { return !ContentRelease::FirstInState(UNSEEN).IsNullOrEmpty(); }
 
 // Without its row there is nothing to show, and the screen goes on all the same.
 auto ContentReleaseBase::AnnounceRelease() -> TaskOf<Destination> {
-  String id = ContentRelease::CheckContentRelease(UNSEEN);
+  String id = ContentRelease::FirstInState(UNSEEN);
   Destination destination = Nowhere;
   auto release = MasterContentRelease::Instance().Get(id);
   if (release && release->TransitionType <= ASKS) {
@@ -121,10 +121,10 @@ void ContentReleaseDetails::RequestContentReleaseDetails(GameObject& obj, const 
 }
 
 bool ContentReleaseDetails::ContentReleaseDetailsExec(const String& contentReleaseId, bool isNoCheck) {
-  String id = isNoCheck ? contentReleaseId : ContentRelease::CheckContentRelease(ANNOUNCED, contentReleaseId);
+  String id = isNoCheck ? contentReleaseId : ContentRelease::FirstInState(ANNOUNCED, contentReleaseId);
   auto release = id.IsNullOrEmpty() ? nullptr : MasterContentRelease::Instance().Get(id);
   if (!release) return false;
-  ShownPages pages = ContentFirstViewTutorial::ContentViewTutorialExec(release->ContentExplanation);
+  ShownPages pages = HelpPages::Show(release->ContentExplanation);
   if (!isNoCheck) StartTask(ReportExplained(id, pages));
   return true;
 }

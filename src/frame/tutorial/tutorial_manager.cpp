@@ -67,8 +67,8 @@ Task TutorialManager::WaitForOverlay() {
   constexpr float MostSeconds = 5;
   for (float waited = 0;; waited += World::Current().unscaledDeltaTime) {
     if (_tutorialController) _tutorialController->gameObject().SetActive(true);
-    bool isComing = _tutorialController ? IsOverlayBusy() || !_tutorialController->IsSeLoaded()
-                                        : TutorialOverlay::IsTutorialPrefab();
+    bool isComing =
+        _tutorialController ? IsOverlayBusy() || !_tutorialController->IsSeLoaded() : TutorialOverlay::IsLoaded();
     if (!isComing || waited > MostSeconds) co_return;
     co_await NextFrame();
   }

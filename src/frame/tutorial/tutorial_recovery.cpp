@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "api/tutorial/tutorial_steps.h"
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "engine/app/finder.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
@@ -66,7 +66,7 @@ Task TutorialManager::ReplayStep() {
     co_await WebRequestManager::OrderExecute(report, /*showErrorDialog=*/false).IgnoringResult();
   }
   LoadScene(this, SceneName::Loading, {.onCovered = [] {
-              DontDestroyObjectManager::Instance()->DestroyObject("QuestManager");
+              KeptObjects::Instance()->DestroyObject("QuestManager");
               GlobalMenuController::Instance()->Wait();
               HeaderController::Instance()->Off();
             }});

@@ -13,7 +13,7 @@
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/testing/game_stage.h"
 #include "frame/tutorial/content_release_popups.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "frame/tutorial/tutorial_controller.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/testing/fill_table.h"
@@ -52,11 +52,11 @@ class TutorialTest : public testing::Test {
         "hello | 3 | さっそく押してみましょう。 | Target | 2 | 1 | 2");
   }
   void LoadOverlay() {
-    Started load = tutorial->StartTask(TutorialOverlay::SetTutorialPrefab());
+    Started load = tutorial->StartTask(TutorialOverlay::Load());
     stage.WaitUntil([&] { return load.IsOver(); });
   }
   void TouchWhere(const char* element) {
-    stage.WaitUntil([] { return !TouchInvalidController::IsShow(); });
+    stage.WaitUntil([] { return !TouchCover::IsShow(); });
     stage.Step();
     stage.PressAt(stage.MiddleOf(element));
     stage.Release();
@@ -83,7 +83,7 @@ TEST_F(TutorialTest, AGroupLeadsToItsTarget) {
   TouchWhere("Target");
   EXPECT_THAT(presses, ElementsAre("Target"));
   EXPECT_TRUE(guide.IsOver());
-  EXPECT_FALSE(TouchInvalidController::IsShow());
+  EXPECT_FALSE(TouchCover::IsShow());
 }
 
 TEST_F(TutorialTest, ADoubleTapDoesNotPassAnExplanationUnread) {
@@ -94,7 +94,7 @@ TEST_F(TutorialTest, ADoubleTapDoesNotPassAnExplanationUnread) {
       "hello | 2 | ここからは、きみの旅だよ。 | | 2 | 1");
   Started guide = tutorial->StartGuide(1);
   stage.WaitUntil([&] { return stage.IsShown("道案内は、これでおしまい。"); });
-  stage.WaitUntil([] { return !TouchInvalidController::IsShow(); });
+  stage.WaitUntil([] { return !TouchCover::IsShow(); });
   for (int tap = 0; tap < 2; ++tap) {
     stage.Wait(0.1);
     stage.PressAt(stage.MiddleOf("Other"));
@@ -125,7 +125,7 @@ TEST_F(TutorialTest, AGuideFallsSilentWhereThePlayerGoesOn) {
       return voice.isUse && voice.audioSource->clip && voice.audioSource->clip->isPart;
     });
   };
-  stage.WaitUntil([] { return !TouchInvalidController::IsShow(); });
+  stage.WaitUntil([] { return !TouchCover::IsShow(); });
   stage.Step();
   EXPECT_TRUE(isSpeaking());
   stage.PressAt(stage.MiddleOf("Other"));
@@ -164,7 +164,7 @@ TEST_F(TutorialTest, ABattleIsQuieterWhileItIsExplained) {
 }
 
 TEST_F(TutorialTest, TheBackgroundStandsInForTheTarget) {
-  tutorial->StartTask(TutorialOverlay::SetTutorialPrefab());  // the guide waits for it
+  tutorial->StartTask(TutorialOverlay::Load());  // the guide waits for it
   Started guide = tutorial->StartGuide(1, {[this] { presses.push_back("Background"); }}, /*closesAtOnce=*/true);
   stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！"); });
   for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Other");
@@ -206,7 +206,7 @@ TEST_F(TutorialTest, ATargetIsWaitedForButNotForEver) {
     Started guide = tutorial->StartGuide(1);
     TouchWhere("Other");
     stage.Wait(1);
-    EXPECT_TRUE(TouchInvalidController::IsShow());
+    EXPECT_TRUE(TouchCover::IsShow());
     target.SetActive(comes);
     TouchWhere("Other");
     TouchWhere(comes ? "Target" : "Other");
@@ -230,7 +230,7 @@ TEST_F(TutorialTest, TheFooterReportsTheStepThatWaitsForIt) {
 TEST_F(TutorialTest, WithNothingToShowItIsOverAtOnce) {
   EXPECT_TRUE(tutorial->StartGuide(1).IsOver());  // no overlay
   EXPECT_TRUE(tutorial->StartOperationGuide(1, 1).IsOver());
-  EXPECT_FALSE(TouchInvalidController::IsShow());
+  EXPECT_FALSE(TouchCover::IsShow());
 
   LoadOverlay();
   for (std::uint32_t step : {1300, 450}) {  // past its groups; without a row
@@ -238,7 +238,7 @@ TEST_F(TutorialTest, WithNothingToShowItIsOverAtOnce) {
     Started guide = tutorial->StartGuide(2);
     stage.WaitUntil([&] { return guide.IsOver(); });
     stage.Wait(1);
-    EXPECT_FALSE(TouchInvalidController::IsShow());
+    EXPECT_FALSE(TouchCover::IsShow());
   }
 }
 
@@ -248,7 +248,7 @@ TEST_F(TutorialTest, TheOverlayMayComeAfterTheGuideWasAskedFor) {
   FillTable<MasterTutorialExplanation>(
       "Id | Number | Sentence | TargetObjectName | ArrowPosition | MarkUpPosition | TapType\n"
       "hello | 1 | ようこそ、風の谷へ！ | | 0 | 2 | 1\nagain | 1 | こちらも見てください。 | | 0 | 2 | 1");
-  tutorial->StartTask(TutorialOverlay::SetTutorialPrefab());
+  tutorial->StartTask(TutorialOverlay::Load());
   tutorial->StartOperationGuide(1, 2);
   stage.WaitUntil([&] { return stage.IsShown("_tutorialText"); });
   EXPECT_EQ(stage.TextOf("_tutorialText"), "こちらも見てください。");
@@ -270,14 +270,14 @@ TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
   EXPECT_TRUE(isKeyHeard());
   for (bool isFollowed : {true, false}) {
     tutorial->StartOperationGuide(1, 1);
-    stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！") && !TouchInvalidController::IsShow(); });
+    stage.WaitUntil([&] { return stage.IsShown("ようこそ、風の谷へ！") && !TouchCover::IsShow(); });
     EXPECT_FALSE(isKeyHeard());
     if (isFollowed)
       for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Target");
     else
       TutorialOverlay::DeleteTutorialPrefab();  // on the way to the title
     stage.Wait(1);
-    EXPECT_FALSE(TouchInvalidController::IsShow());
+    EXPECT_FALSE(TouchCover::IsShow());
     EXPECT_TRUE(isKeyHeard()) << isFollowed;
   }
 }
@@ -310,9 +310,9 @@ Task Read(ShownPages pages, Ref<bool> hasGoneOn) {
 
 TEST_F(TutorialTest, WhoWaitsForAnExplanationGoesOnBeforeWhatLiesBelowIsClicked) {
   FillAllFromContent();
-  using FirstView = ContentFirstViewTutorial;
+  using FirstView = HelpPages;
   auto hasGoneOn = New<bool>(false);
-  tutorial->StartTask(Read(FirstView::ContentViewTutorialExec(FirstView::Kind::RAID), hasGoneOn));
+  tutorial->StartTask(Read(FirstView::Show(FirstView::Kind::RAID), hasGoneOn));
   stage.WaitUntil([&] { return stage.IsShown("_buttonClose"); });
   stage.Wait(0.5);
   stage.Tap("_buttonClose");
@@ -321,13 +321,13 @@ TEST_F(TutorialTest, WhoWaitsForAnExplanationGoesOnBeforeWhatLiesBelowIsClicked)
 }
 
 TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
-  using FirstView = ContentFirstViewTutorial;
-  EXPECT_TRUE(FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID).IsOver()) << "without rows";
+  using FirstView = HelpPages;
+  EXPECT_TRUE(FirstView::ShowOnce(FirstView::Kind::RAID).IsOver()) << "without rows";
 
   FillAllFromContent();
   for (int number = 1; number < static_cast<int>(FirstView::Kind::MAX); ++number) {
     auto kind = static_cast<FirstView::Kind>(number);
-    ShownPages pages = FirstView::ContentFirstViewTutorialExec(kind);
+    ShownPages pages = FirstView::ShowOnce(kind);
     stage.PressAt(stage.MiddleOf("Other"));  // while their pictures come
     stage.Release();
     stage.WaitUntil([&] { return stage.IsShown("_buttonClose"); });
@@ -339,7 +339,7 @@ TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
     EXPECT_TRUE(FirstView::IsAlreadyExecContentFirstViewTutorial(kind));
   }
   EXPECT_TRUE(presses.empty());
-  EXPECT_TRUE(FirstView::ContentFirstViewTutorialExec(FirstView::Kind::RAID).IsOver());
+  EXPECT_TRUE(FirstView::ShowOnce(FirstView::Kind::RAID).IsOver());
   stage.Wait(1);
   EXPECT_FALSE(stage.IsShown("_buttonClose"));
 }
@@ -366,7 +366,7 @@ TEST_F(TutorialTest, AnAnnouncementJumpsOnlyWhereItsTypeSays) {
     stage.Step(3);
   }
   EXPECT_EQ(stage.Scene(), "Party");
-  EXPECT_EQ(ContentRelease::CheckContentRelease(0), "");
+  EXPECT_EQ(ContentRelease::FirstInState(0), "");
 }
 
 TEST(TutorialOverlayTest, TheFirstStepsReadWhatTheAppShips) {

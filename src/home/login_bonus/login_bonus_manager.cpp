@@ -1,7 +1,7 @@
 #include "home/login_bonus/login_bonus_manager.h"
 
 #include "economy/shop/shop_common.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/screens/ui_camera.h"
@@ -64,7 +64,7 @@ bool LoginBonusManager::IsExistExpiredLoginBonus() {
   return VeldenManager::state->missions->expiredLoginBonusInfoList.Count() > 0;
 }
 
-Task LoginBonusManager::CheckExpiredLoginBonus() {
+Task LoginBonusManager::OfferEndedPack() {
   if (!IsExistExpiredLoginBonus()) co_return;
   auto& ended = VeldenManager::state->missions->expiredLoginBonusInfoList;
   Ref<ShopItem> pack = PackOfBonus(ended[0]->Id);

@@ -18,7 +18,7 @@ struct LoginBonusManager {
 
   static void SetExpiredLoginBonusInfo(const Ref<LoginBonusInfo>& expired);  // in place of all others
   static bool IsExistExpiredLoginBonus();
-  static Task CheckExpiredLoginBonus();  // offers the first ended pack again, if it is on sale, and forgets them all
+  static Task OfferEndedPack();  // offers the first ended pack again, if it is on sale, and forgets them all
 };
 
 struct LoginBonusCommon {

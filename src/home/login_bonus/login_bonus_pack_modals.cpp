@@ -100,7 +100,7 @@ void LoginBonusBeforeDetailModalController::SetItemIconInfo() const {
       !hasPicture && first && !ResourceCommon::GetItemPath(first->ItemType, first->ItemId).IsNullOrEmpty();
   _setItemIcon->gameObject().SetActive(hasPicture);
   _itemThumbnailController->gameObject().SetActive(showsFirst);
-  if (hasPicture) ResourceLoading::GetSprite(_setItemIcon, _shopItem->ThumbnailId);
+  if (hasPicture) ResourceLoading::FetchSprite(_setItemIcon, _shopItem->ThumbnailId);
   if (showsFirst)
     _itemThumbnailController->SetFitted(first->ItemType, first->ItemId, first->Amount,
                                         {.isNoBox = true, .isLvMax = true});
@@ -119,7 +119,7 @@ void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
     _currencyNumText->text = ShopCommon::CnvRealMoneyString(_shopItem->CurrencyCode, _shopItem->RealMoneyDisplayPrice);
   if (!isItem) return;
 
-  ResourceLoading::GetSprite(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
+  ResourceLoading::FetchSprite(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
   if (price.IsOrbs()) _currencyNameText->text = "オーブ";
   if (price.IsKurel()) _currencyNameText->text = "クレル";
   _currencyNumText->text = ToText(price.Amount);
@@ -161,7 +161,7 @@ void LoginBonusBuyModalController::Set(const Ref<ShopItem>& shopItem) {
 
 Task LoginBonusBuyModalController::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY);
+  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
   ModalClose();
 }
 

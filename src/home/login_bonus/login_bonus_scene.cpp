@@ -1,6 +1,6 @@
 // The scene "LoginBonus": loads the calendars' tables, and starts the boards.
 #include "frame/scenes/covered_scene.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "home/login_bonus/login_bonus_manager.h"
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
@@ -21,7 +21,7 @@ class LoginBonusSceneController : public CoveredScene {
 
   Task Load() override {
     co_await MasterLoading::ParallelMasterLoad(this, CalendarTables::Loads());
-    ExSceneManager::state->History.clear();
+    SceneHistory::state->History.clear();
     bool hasBoard = LoginBonusManager::HasNext();
     co_await LoginBonusManager::Next();
     if (!hasBoard) StayCovered();  // it leads on to "Home"

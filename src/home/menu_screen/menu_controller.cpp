@@ -2,7 +2,7 @@
 
 #include "basics/utility.h"
 #include "economy/stamina/orb_total_modal.h"
-#include "frame/platform/gpgs_manager.h"
+#include "frame/platform/achievements.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "home/account/data_migrate_controller.h"
@@ -179,7 +179,7 @@ Task MenuController::OpenSerialCampaign() {
 
 Task MenuController::OpenAchievements() {
   LoadingHold loading;
-  co_await GPGSManager::Instance()->ShowAchievementsUI();
+  co_await Achievements::Instance()->ShowAchievementsUI();
 }
 
 }  // namespace velden

@@ -23,7 +23,7 @@ VELDEN_COMPONENT(BeginnerMissionItemListVerticalViewController)
 VELDEN_COMPONENT(BeginnerMissionItemListModalController)
 VELDEN_COMPONENT(BeginnerMissionClearModalController)
 
-void BeginnerMissionItemListVerticalViewController::ComponentCheck(GameObject& cell) {
+void BeginnerMissionItemListVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<BeginnerMissionItemListVerticalViewCell>();
 }
 

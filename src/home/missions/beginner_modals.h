@@ -13,7 +13,7 @@ class BeginnerMissionItemListVerticalViewController : public VerticalViewControl
   Task UpdateView(List<Ref<CommonGameMissionRecord>> rows, std::uint32_t currentMission);
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 class BeginnerMissionItemListModalController : public VeldenModalBaseController {

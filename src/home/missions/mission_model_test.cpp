@@ -98,18 +98,18 @@ TEST(MissionModelTest, ASeenMissionStaysSeenOnceThatIsSaved) {
   auto file = [] { return LocalSaveManager::Load("game_mission_new_notify.dat", LocalSaveManager::SavePath()); };
   LocalSaveManager::Save("game_mission_new_notify.dat", "damaged", LocalSaveManager::SavePath());
   GameMissionNotifyManager marks;
-  EXPECT_TRUE(marks.GetGameMissionNotify(DAILY, "m"));
+  EXPECT_TRUE(marks.IsSeen(DAILY, "m"));
   EXPECT_FALSE(marks.SetGameMissionNotify(WEEKLY, "m"));
   EXPECT_TRUE(marks.SetGameMissionNotify(REGULAR, "m"));
   EXPECT_FALSE(marks.SetGameMissionNotify(REGULAR, "m"));
-  EXPECT_FALSE(marks.GetGameMissionNotify(LIMITED, "m"));
-  EXPECT_FALSE(GameMissionNotifyManager().GetGameMissionNotify(REGULAR, "m"));
+  EXPECT_FALSE(marks.IsSeen(LIMITED, "m"));
+  EXPECT_FALSE(GameMissionNotifyManager().IsSeen(REGULAR, "m"));
 
   marks.Save();
   EXPECT_EQ(file(), std::string("\x92\x81\x03\x91\xA1m\x00", 7));
-  EXPECT_TRUE(GameMissionNotifyManager().GetGameMissionNotify(REGULAR, "m"));
+  EXPECT_TRUE(GameMissionNotifyManager().IsSeen(REGULAR, "m"));
   marks.DeleteSaveData(REGULAR);
-  EXPECT_FALSE(GameMissionNotifyManager().GetGameMissionNotify(REGULAR, "m"));
+  EXPECT_FALSE(GameMissionNotifyManager().IsSeen(REGULAR, "m"));
 }
 
 }  // namespace

@@ -10,14 +10,14 @@ List<String> GameMissionNotifyManager::SeenOf(EnumGameMissionType type) const {
   return seen ? *seen : nullptr;
 }
 
-bool GameMissionNotifyManager::GetGameMissionNotify(EnumGameMissionType type, const String& id) const {
+bool GameMissionNotifyManager::IsSeen(EnumGameMissionType type, const String& id) const {
   if (type == EnumGameMissionType::DAILY || type == EnumGameMissionType::WEEKLY) return true;
   List<String> seen = SeenOf(type);
   return !seen.IsNull() && seen.Contains(id);
 }
 
 bool GameMissionNotifyManager::SetGameMissionNotify(EnumGameMissionType type, const String& id) {
-  if (GetGameMissionNotify(type, id)) return false;
+  if (IsSeen(type, id)) return false;
   List<String>& seen = _saveData.MissionIdDicList[static_cast<std::uint32_t>(type)];
   if (seen.IsNull()) seen = List<String>::Empty();
   seen.Add(id);

@@ -4,7 +4,7 @@
 #include "api/mission/missions.h"
 #include "api/user/user_request.h"
 #include "economy/new_belongings.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/screens/spend.h"
 #include "home/missions/mission_screen.h"
 #include "net/web_request_manager.h"

@@ -32,8 +32,8 @@ void MissionRow::Setup(const GameMissionContentInfo& info) {
   _titleText->text = MissionTitle(master.DisplayName);
   _progressBar->Setup(mission.ValueNow, mission.ValueMax);
 
-  _isNew = !mission.IsClear && !mission.IsReceive &&
-           !info.MainCtrl->GameMsnNotifyMng.GetGameMissionNotify(info.GameMsnType, mission.Id);
+  _isNew =
+      !mission.IsClear && !mission.IsReceive && !info.MainCtrl->GameMsnNotifyMng.IsSeen(info.GameMsnType, mission.Id);
   _newIcon->SetActive(_isNew);
 
   _allThumbnailController->gameObject().SetActive(mission.RewardListArray.Count() > 0);

@@ -16,9 +16,7 @@ void GameMissionVerticalViewController::UpdateView(const List<Ref<GameMissionCon
   ShowFromIndex(firstIndex);
 }
 
-void GameMissionVerticalViewController::ComponentCheck(GameObject& cell) {
-  cell.GetOrAdd<GameMissionVerticalViewCell>();
-}
+void GameMissionVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<GameMissionVerticalViewCell>(); }
 
 void GameMissionVerticalViewController::AfterVisibleRectCalcCalBack() {
   for (auto& cell : _cellList)

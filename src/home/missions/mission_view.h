@@ -10,7 +10,7 @@ class GameMissionVerticalViewController : public VerticalViewController<Ref<Game
   void UpdateView(const List<Ref<GameMissionContentInfo>>& rows, std::int32_t firstIndex);
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
   void AfterVisibleRectCalcCalBack() override;
 };
 

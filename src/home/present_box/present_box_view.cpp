@@ -29,6 +29,6 @@ float PresentBoxVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   return converted == 0 ? ITEM_SIZE_HEIGHT_028 : ITEM_SIZE_HEIGHT_029 + ITEM_SIZE_HEIGHT_028 * converted;
 }
 
-void PresentBoxVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<PresentBoxVerticalViewCell>(); }
+void PresentBoxVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<PresentBoxVerticalViewCell>(); }
 
 }  // namespace velden

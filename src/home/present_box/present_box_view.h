@@ -16,7 +16,7 @@ class PresentBoxVerticalViewController : public VerticalViewController<PresentBo
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 }  // namespace velden

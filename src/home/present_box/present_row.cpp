@@ -13,7 +13,7 @@ namespace {
 
 String TimeLeftUntil(std::uint64_t expiry) {
   if (expiry >= Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX())) return "";
-  String left = Utility::CnvEndRemainTimeString(expiry);
+  String left = Utility::RemainingTimeText(expiry);
   return left.IsNullOrEmpty() ? left : "あと" + left;
 }
 

@@ -19,7 +19,7 @@
 #include "sound/audio.h"
 #include "sound/se.h"
 #include "state/content_release.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
@@ -32,11 +32,7 @@ VELDEN_COMPONENT(HomeDisasterBlock)
 
 namespace {
 
-using Disaster = DodevoDidivaDisasterCommon;
-
-bool IsDisasterReleased() {
-  return ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
-}
+bool IsDisasterReleased() { return ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY); }
 
 Ref<QuestNodeInfo> NodeOf(const EventDodevoDidivaDisasterInfo& event) {  // null: there is none
   for (auto& category : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)

@@ -145,7 +145,7 @@ Task HomeController::AskToTrack() {
   co_await AdjustSDKManager::Instance()->ShowTrackingConfirmSystem();
 }
 
-Task HomeController::ShowStoreReview() { return HomeStage::CheckStoreReview() ? AskForReview() : Task(); }
+Task HomeController::ShowStoreReview() { return HomeStage::TakeReviewOccasion() ? AskForReview() : Task(); }
 
 Task HomeController::AskForReview() {
   World::Current().Create<InAppReview>("InAppReview");
@@ -156,7 +156,7 @@ Task HomeController::AskForReview() {
 
 // Whoever has only begun is left alone.
 Task HomeController::ShowSpecialPassOffers() {
-  if (!ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY)) return {};
+  if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY)) return {};
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) return OfferPasses();
@@ -194,7 +194,7 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, Special
 }
 
 Task HomeController::ShowExpiredLoginBonus() {
-  return LoginBonusManager::IsExistExpiredLoginBonus() ? LoginBonusManager::CheckExpiredLoginBonus() : Task();
+  return LoginBonusManager::IsExistExpiredLoginBonus() ? LoginBonusManager::OfferEndedPack() : Task();
 }
 
 Task HomeController::ShowOfferWall() {

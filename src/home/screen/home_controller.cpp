@@ -12,7 +12,7 @@
 #include "frame/kit/count_badge.h"
 #include "frame/menu/global_menu.h"
 #include "frame/platform/web_view_manager.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_utility.h"
 #include "home/screen/disaster_block.h"
@@ -29,7 +29,7 @@
 #include "state/economy/special_pass_common.h"
 #include "state/missions_state.h"
 #include "state/modes/battle_arena_common.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/modes/open_modes.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_nodes.h"
@@ -69,7 +69,7 @@ void HomeController::Start() {
   if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->RefreshButtons();
 
   StartTask(IsInTutorial() ? PlayTutorialStep() : Arrive());
-  _fadeOut = {ExSceneManager::state->onFadeOut, [this](std::int32_t time) { _riderTalk->FadeOutAction(time); }};
+  _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t time) { _riderTalk->FadeOutAction(time); }};
   StartTask(AreOrdersJustOpened() ? UpdateOrder() : UpdateOrderListCoroutine());
 }
 
@@ -122,13 +122,13 @@ void HomeController::BindButtons() {
 
 // The quest button wears the disaster event's look while there is one, else the arena's while that is open.
 void HomeController::QuestButtonDisplay(bool isOpen) {
-  bool isDisaster = DodevoDidivaDisasterCommon::IsHeld();
+  bool isDisaster = Disaster::IsHeld();
   bool isArena = !isDisaster && BattleArenaCommon::IsOpenBattleArena();
-  bool hasNews = TowerSchedule::IsButtonNotice() || QuestLookups::IsDailyQuestRemainCount() ||
+  bool hasNews = TowerSchedule::HasNews() || QuestLookups::IsDailyQuestRemainCount() ||
                  QuestLookups::IsEventQuestRemainCount() || QuestLookups::IsChallengeQuestRemainCount();
-  if (isDisaster || isArena) hasNews = hasNews || BattleArenaCommon::IsButtonNotice();
-  if (isDisaster && ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY))
-    hasNews = hasNews || DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster();
+  if (isDisaster || isArena) hasNews = hasNews || BattleArenaCommon::HasNews();
+  if (isDisaster && ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY))
+    hasNews = hasNews || Disaster::IsChallengeDodevoDidivaDisaster();
 
   auto show = [hasNews](Button& button, GameObject& mark, bool isShown) {
     button.gameObject().SetActive(isShown);

@@ -163,9 +163,7 @@ void HomeRiderTalk::OnClickedRiderTouch() {
   }
 }
 
-bool HomeRiderTalk::IsRiderWaiting() const {
-  return _riderMotionManager && _riderMotionManager->GetAnimState("HomeWait");
-}
+bool HomeRiderTalk::IsRiderWaiting() const { return _riderMotionManager && _riderMotionManager->IsInState("HomeWait"); }
 
 void HomeRiderTalk::Take(const RiderTalk& talk) {
   _mstRiderTalkVoiceList.Clear();
@@ -254,7 +252,7 @@ void HomeRiderTalk::SetRiderLipSyncing(bool start) {
 // A pose begins a frame after it was asked for, and not before the rider has finished arriving.
 void HomeRiderTalk::UpdateRiderMotionChange() {
   bool isDelayed = std::exchange(_isMotionDelay, false);
-  if (!_isMotionChange || isDelayed || !_riderMotionManager || _riderMotionManager->GetAnimState("Start")) return;
+  if (!_isMotionChange || isDelayed || !_riderMotionManager || _riderMotionManager->IsInState("Start")) return;
   _isMotionChange = false;
   _riderMotionManager->SetMotion(static_cast<RiderHomeMotionManager::MOTION_INDEX>(std::max(_motionNo, 1u) - 1));
 }

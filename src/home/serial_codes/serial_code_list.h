@@ -38,7 +38,7 @@ class SerialCodeVerticalViewController : public VerticalViewController<SerialCod
   void Set(const List<SerialCodeItem>& items);
 
  private:
-  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<SerialCodeRow>(); }
+  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<SerialCodeRow>(); }
 };
 
 // Opened as a SubScreen, which is its way back.

@@ -113,31 +113,31 @@ TEST_F(MotionManagerTest, EveryMoodOfATalkGoesOnIntoItsLoop) {
   using Talk = RiderTalkMotionManager;
   auto& talk = *Rider("rider_gaku", RiderType::TALK).Get<Talk>();
   stage.Step();
-  EXPECT_TRUE(talk.GetAnimState("wait5"));
+  EXPECT_TRUE(talk.IsInState("wait5"));
   talk.SetMotion(Talk::MOTION_INDEX::SAD, EnumRiderPersonality::HOT_BLOOD);
   EXPECT_EQ(talk.GetMotionIndex(), 33);
   for (auto [mood, loop] : {std::pair{1, "gladLoop"}, {2, "angryLoop"}, {3, "sadLoop"}, {4, "shockLoop"}}) {
     talk.SetMotion(Talk::MOTION_INDEX{mood});
     stage.Wait(1.5);
-    EXPECT_TRUE(talk.GetAnimState(loop) && talk.IsSameMotion(Talk::MOTION_INDEX{mood})) << loop;
+    EXPECT_TRUE(talk.IsInState(loop) && talk.IsSameMotion(Talk::MOTION_INDEX{mood})) << loop;
   }
   talk.SetSpecialMotion(Talk::SPECIAL_MOTION_INDEX::OBJECTION);
   stage.Step();
-  EXPECT_TRUE(talk.GetAnimState("objection") && !talk.IsSameMotion(Talk::MOTION_INDEX::SHOCK));
+  EXPECT_TRUE(talk.IsInState("objection") && !talk.IsSameMotion(Talk::MOTION_INDEX::SHOCK));
   EXPECT_THAT(stage.Logged(LogKind::ERROR), testing::IsEmpty());
 }
 
 TEST_F(MotionManagerTest, AtHomeARiderGreetsAndPlaysEachPatternOnce) {
   auto& home = *Rider("rider_suzu", RiderType::HOME).Get<RiderHomeMotionManager>();
-  EXPECT_TRUE(home.GetAnimState("Start"));
+  EXPECT_TRUE(home.IsInState("Start"));
   stage.Wait(2);
-  EXPECT_TRUE(home.GetAnimState("HomeWait"));
+  EXPECT_TRUE(home.IsInState("HomeWait"));
   for (int pattern = 1; pattern <= 12; ++pattern) {
     home.SetMotion(RiderHomeMotionManager::MOTION_INDEX{pattern});
     stage.Step(4);
-    EXPECT_TRUE(home.GetAnimState(Format("Pattern{0}", pattern).view()));
+    EXPECT_TRUE(home.IsInState(Format("Pattern{0}", pattern).view()));
     stage.Step(40, 0.1);
-    EXPECT_TRUE(home.GetAnimState(Format("Rest{0}", pattern).view()));
+    EXPECT_TRUE(home.IsInState(Format("Rest{0}", pattern).view()));
   }
   EXPECT_THAT(stage.Logged(LogKind::ERROR), testing::IsEmpty());
 }
@@ -150,10 +150,10 @@ TEST_F(MotionManagerTest, AtHomeATavrinBlinksLooksAroundAndSleeps) {
   for (int frame = 0; frame < 14 * 60; ++frame) {
     stage.Step();
     shutFrames += isShut();
-    ASSERT_FALSE(home.GetAnimState("Search")) << "not before five loops";
+    ASSERT_FALSE(home.IsInState("Search")) << "not before five loops";
   }
   EXPECT_THAT(shutFrames, testing::AllOf(testing::Ge(2 * 9), testing::Le(3 * 10)));
-  stage.WaitUntil([&] { return home.GetAnimState("Search"); }, 60);
+  stage.WaitUntil([&] { return home.IsInState("Search"); }, 60);
 
   float awake = Where(fox, "_j004").y;
   home.SetMotion(MonsterHomeMotionManager::MOTION_INDEX::SLEEP);

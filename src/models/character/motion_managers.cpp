@@ -13,7 +13,7 @@ std::int32_t MotionManagerBase::GetMotionIndex() const {
   return static_cast<std::int32_t>(animator->Parameter("state"));
 }
 void MotionManagerBase::SetMotion(const String& stateName) { animator->Play(stateName); }
-bool MotionManagerBase::GetAnimState(std::string_view str) const { return animator->IsIn(str); }
+bool MotionManagerBase::IsInState(std::string_view str) const { return animator->IsIn(str); }
 
 void MotionManagerBase::SetMotionBase(std::int32_t index) {
   SetMotionInit();
@@ -34,7 +34,7 @@ void MonsterHomeMotionManager::SetMotion(MOTION_INDEX index) {
 }
 
 void MonsterHomeMotionManager::Update() {
-  if (!animator || !GetAnimState("HomeWait")) return;
+  if (!animator || !IsInState("HomeWait")) return;
   auto loops = static_cast<std::int32_t>(animator->CurrentState().normalizedTime);
   if (std::exchange(loopCount, loops) == loops || loops < SEARCH_CHANGE_INDEX) return;
   if (gameObject().world().random.Range(0, 100) > SEARCH_MOVE_PERCENT) animator->SetTrigger("isSearch");

@@ -1,6 +1,6 @@
 #include "models/unused/model_view_controller.h"
 
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "engine/motion/virtual_camera.h"
 #include "models/render/space_placeholder.h"
 #include "models/timeline/monster_timeline_controller.h"
@@ -12,8 +12,7 @@ VELDEN_COMPONENT(DetailViewParameters)
 VELDEN_COMPONENT(ModelViewController)
 
 void ModelViewController::FirstFrame() {
-  if (DontDestroyObjectManager::CheckInstance())
-    _targetObject = DontDestroyObjectManager::Instance()->gameObject().Find(MODEL_OBJECT_NAME);
+  if (KeptObjects::CheckInstance()) _targetObject = KeptObjects::Instance()->gameObject().Find(MODEL_OBJECT_NAME);
   if (!_targetObject) StartTask(LoadTarget());
   _state = PREVIEW_STATE::ZOOM_OUT_WAIT;
   UpdateCameraTransform();

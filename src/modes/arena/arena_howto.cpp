@@ -1,7 +1,7 @@
 #include "modes/arena/arena_howto.h"
 
 #include "frame/platform/how_to_page.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "master/arena/arena_quests.h"
 #include "master/enums/quests.h"
 #include "sound/se.h"
@@ -23,7 +23,7 @@ String ArenaHowto::CreateHowtoPath(const String& nodeId) {
   return node ? Format("battlearena/{0}", node->RecordSerialNo) : "";
 }
 
-bool ArenaHowto::CheckHelpFirstViewSaveData(const String& nodeId) {
+bool ArenaHowto::TakeFirstView(const String& nodeId) {
   return IsExistHowto(nodeId) && HelpFirstView::MarkAsShown(CreateHowtoPath(nodeId));
 }
 
@@ -42,7 +42,7 @@ void ArenaHowto::OnPressHeaderDetailButtonAction(const String& nodeId, bool auto
 
 void ArenaHowto::OnPressTopRankingDetailButtonAction() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ContentFirstViewTutorial::ContentViewTutorialExec("英偉百騎");
+  HelpPages::Show("英偉百騎");
 }
 
 }  // namespace velden

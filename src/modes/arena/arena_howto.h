@@ -8,7 +8,7 @@ namespace velden {
 struct ArenaHowto {
   static bool IsExistHowto(const String& nodeId);
   static String CreateHowtoPath(const String& nodeId);
-  static bool CheckHelpFirstViewSaveData(const String& nodeId);  // true once: it notes the page as shown
+  static bool TakeFirstView(const String& nodeId);  // true once: it notes the page as shown
   static void OnPressHeaderDetailButtonAction(const String& nodeId, bool autoMode);  // `autoMode`: on the first visit
   static void OnPressTopRankingDetailButtonAction();
 };

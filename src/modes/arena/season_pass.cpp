@@ -109,7 +109,7 @@ String SeasonPass::TimeLeftText(const String& passId) {
   std::uint64_t end = EndOfSeason(passId);
   if (!end) return "";
   return end < Utility::GetServerTimeNow() ? String("シーズンは終了しました")
-                                           : "シーズン終了まで" + Utility::CnvEndRemainTimeString(end);
+                                           : "シーズン終了まで" + Utility::RemainingTimeText(end);
 }
 
 Window SeasonPass::PremiumSale(const String& passId) {

@@ -16,7 +16,7 @@
 #include "master/tower/towers.h"
 #include "sound/se.h"
 #include "state/missions_state.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/quest_order.h"
 #include "state/quest_lookups.h"
@@ -100,7 +100,7 @@ void DodevoDidivaDisasterCertificationQuestModal::SetNode(const Ref<QuestNodeInf
 
 void DodevoDidivaDisasterCertificationQuestModal::SetQuestBanner() {
   _questDataList.Clear();
-  if (auto event = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(_nodeInfo->NodeInfo->Id))
+  if (auto event = Disaster::GetDodevoDidivaDisasterInfo(_nodeInfo->NodeInfo->Id))
     for (auto& info : event->CommonEventDhdInfo->ReferenceQuestInfosArray) CreateNodeData(*info);
   for (auto& banner : _bannerList->content->children()) banner->Destroy();
   for (auto& quest : _questDataList) AddBanner(quest);

@@ -5,7 +5,7 @@
 #include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/covered_scene.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
@@ -16,7 +16,7 @@
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/content_release.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -24,8 +24,6 @@
 #include "state/velden_manager.h"
 
 namespace velden {
-
-using Disaster = DodevoDidivaDisasterCommon;
 
 // ---- what the player sees first
 
@@ -46,7 +44,7 @@ class DodevoDidivaDisasterController : public Component {
     Task lists = opening.quest ? ListsOf(*opening.quest, opening.skipsNotices) : Task();
     if (!lists) lists = Get<QuestLists>()->ShowCategories(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER);
     co_await lists;
-    ExSceneManager::LoadBackScene(this);
+    SceneHistory::LoadBackScene(this);
   }
 
   // Each disaster is an entry of its own.
@@ -89,7 +87,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
         PreloadPictures(*this, {"UI/WorldMap/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
     co_await MasterLoading::ParallelMasterLoad(this, std::move(tables));
     if ((co_await WebRequestManager::OrderExecute(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
-    bool isReleased = ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
+    bool isReleased = ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
     if (!isReleased || !Disaster::IsHeld()) co_return co_await Leave(isReleased);
 
     Disaster::UpdateEventDhdInfoList();

@@ -11,7 +11,7 @@
 #include "modes/disaster/released_quest_modal.h"
 #include "modes/disaster/reward_modal.h"
 #include "net/call.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/quest/quest_nodes.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
@@ -21,8 +21,6 @@ namespace velden {
 VELDEN_COMPONENT(DisasterGauge)
 VELDEN_COMPONENT(LabelTargetController)
 VELDEN_COMPONENT(TargetStarController)
-
-using Disaster = DodevoDidivaDisasterCommon;
 
 // ---- the gauge
 

@@ -18,7 +18,7 @@
 #include "quest/detail/quest_start.h"
 #include "sound/se.h"
 #include "state/gacha_list.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/quest/quest_nodes.h"
@@ -28,8 +28,6 @@ namespace velden {
 VELDEN_COMPONENT(DodevoDidivaDisasterQuestSelectController)
 
 namespace {
-
-using Disaster = DodevoDidivaDisasterCommon;
 
 Ref<MasterQuestDodevoDidivaDisasterQuestRecord> RowOf(const String& questId) {
   return MasterQuestDodevoDidivaDisasterQuest::Instance().Get(questId);
@@ -135,12 +133,12 @@ Task DodevoDidivaDisasterQuestSelectController::OfferPlays() {
 // ---- what surrounds it
 
 Task DodevoDidivaDisasterQuestSelectController::Welcome() {
-  if (IsNodeMode()) co_return CheckHelpFirstView();
+  if (IsNodeMode()) co_return OpenHelpOnFirstView();
   RunOutcome received = co_await ReceivePointRewards(_displayQuestNodeInfo);
   if (received) OnPointsChanged();
   if (received.leadsToTitle || IsDetailOpen()) co_return;
   if (!_skipsNotices) co_await AnnounceReleasedQuests(_displayQuestNodeInfo);
-  CheckHelpFirstView();
+  OpenHelpOnFirstView();
 }
 
 // Home then takes these points for seen.

@@ -12,7 +12,7 @@
 #include "net/call.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 
 namespace velden {
 
@@ -100,7 +100,7 @@ class DodevoDidivaDisasterRewardVerticalViewCell : public TableViewCellBase<Disa
   void UpdateItemData(const DisasterReward& reward) override { Get<CertificateRewardRow>()->SetInfo(*reward); }
 };
 
-void DodevoDidivaDisasterRewardVerticalViewController::ComponentCheck(GameObject& cell) {
+void DodevoDidivaDisasterRewardVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<DodevoDidivaDisasterRewardVerticalViewCell>();
 }
 
@@ -163,12 +163,12 @@ void DodevoDidivaDisasterCertificationRewardModal::Open(const DisasterRewards& r
 
 // Without them the modal goes.
 Task DodevoDidivaDisasterCertificationRewardModal::ShowAll() {
-  auto event = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(_nodeInfo->NodeInfo->Id);
+  auto event = Disaster::GetDodevoDidivaDisasterInfo(_nodeInfo->NodeInfo->Id);
   if (!event) Log::Error("DodevoDidivaDisasterInfo is Null !!!");
   DisasterRewards rewards = event ? co_await FetchRewards(event->MasterEventBaseId) : nullptr;
   if (rewards.IsNull()) co_return gameObject().Destroy();
   Open(rewards);
-  _verticalController->ChangeRewardInfoBlock(DodevoDidivaDisasterCommon::PointsOf(*event->CommonEventDhdInfo));
+  _verticalController->ChangeRewardInfoBlock(Disaster::PointsOf(*event->CommonEventDhdInfo));
 }
 
 TaskOf<DisasterRewards> DodevoDidivaDisasterCertificationRewardModal::FetchRewards(String eventId) const {

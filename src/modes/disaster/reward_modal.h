@@ -36,7 +36,7 @@ class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewCont
   void PlayGetAnimation() const;
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
   float CellHeightAtIndex(std::int32_t index) override;
   void ForEachRow(void (CertificateRewardRow::*action)() const) const;
 };

@@ -86,8 +86,8 @@ void UIObservationEditMenu::ChangeState(EnumObservationState newState) {
   _observeShortcutButton->gameObject().SetActive(isAway);
   _observeButton->gameObject().SetActive(isReady || isAway || isBack);
   _observeButton->interactable = isAway || isBack;
-  ResourceLoading::GetSprite(_observeButton->Get<Image>(),
-                             isAway ? "UI/Common/Atlas/button_danger" : "UI/Common/Atlas/button");
+  ResourceLoading::FetchSprite(_observeButton->Get<Image>(),
+                               isAway ? "UI/Common/Atlas/button_danger" : "UI/Common/Atlas/button");
   _observeButton->label->text = isAway ? EditLabel::RETIRE : isBack ? EditLabel::RETURNED : EditLabel::OK;
   _tagInfoText->text = isAway ? EditLabel::TAG_INFO_OBSERVING : isBack ? EditLabel::TAG_INFO_RETURNED : "";
   UpdateTeam();
@@ -115,9 +115,9 @@ void UIObservationEditMenu::UpdateConsumeItem() const {
   auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
   const String& id = _masterRecord->ConsumeItemId;
   if (!ObservationUtility::CheckId(id)) return;
-  ResourceLoading::GetSprite(ResourceCommon::GetItemPath(type, id), Guard(this, [this](Ref<Sprite> icon) {
-                               if (icon) _consumeIcon->SetSprite(icon);
-                             }));
+  ResourceLoading::FetchSprite(ResourceCommon::GetItemPath(type, id), Guard(this, [this](Ref<Sprite> icon) {
+                                 if (icon) _consumeIcon->SetSprite(icon);
+                               }));
   _consumeName->text = ResourceCommon::GetItemName(type, id);
   _consumeNum->text = ToText(_masterRecord->ConsumeAmount);
   _handNum->text = ToText(Stock::GetItemAmount(type, id));

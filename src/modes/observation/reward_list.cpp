@@ -21,7 +21,7 @@ void ObserveRewardVerticalViewController::AddRewardInfo_CommonBreakItem(EnumItem
   UpdateItemDataList();
 }
 
-void ObserveRewardVerticalViewController::ComponentCheck(GameObject& cell) {
+void ObserveRewardVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<ObserveRewardVerticalViewCell>();
 }
 

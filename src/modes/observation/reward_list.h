@@ -22,7 +22,7 @@ class ObserveRewardVerticalViewController : public VerticalViewController<Observ
   int LineCount() const { return (_itemDataList.Count() + _Column - 1) / _Column; }
 
  protected:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
   float CellHeightAtIndex(std::int32_t) override { return ThumbnailSize; }
   float CellWidthAtIndex(std::int32_t) override { return ThumbnailSize; }
 };

@@ -4,8 +4,8 @@
 #include "api/shared/item.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_groups.h"
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/id.h"
+#include "basics/kept_objects.h"
 #include "engine/ui/theme.h"
 #include "master/enums/items.h"
 #include "master/riders/riders.h"
@@ -54,7 +54,7 @@ RaidTopBase::~RaidTopBase() = default;
 bool RaidTopBase::IsSolo() const { return _battleType == EnumRaidBattleType::SOLO_RAID_BATTLE; }
 
 void RaidTopBase::FirstFrame() {
-  _staminas = DontDestroyObjectManager::Instance()->Get<TowerRaidManager>();
+  _staminas = KeptObjects::Instance()->Get<TowerRaidManager>();
   if (auto support = RaidParties::GetRaidSupportParty()) _supportPartyUserId = support->UserId;
   ShowBoss();
   ShowMyParty();
@@ -190,7 +190,7 @@ void RaidTopBase::ShowStamina() const {
 // ---- the tower's menu
 
 void RaidTopBase::SetUpMenu() {
-  Ptr<TowerMenuController> menu = DontDestroyObjectManager::Instance()->Get<TowerMenuController>();
+  Ptr<TowerMenuController> menu = KeptObjects::Instance()->Get<TowerMenuController>();
   TowerMenuController::ShowBadge(*_menuInfo);
   if (!menu) return;
   OnClick(_menuButton, [this, menu] {

@@ -10,7 +10,7 @@
 #include "frame/screens/open_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "modes/raid/enemy/enemy_info_modal.h"
 #include "modes/raid/parties/raid_party.h"
 #include "modes/raid/parties/support_list.h"
@@ -47,13 +47,13 @@ void RaidTopBase::SetUpButtons() {
     TowerFlow::ExplainDamageRate();
   });
 
-  using FirstView = ContentFirstViewTutorial;
+  using FirstView = HelpPages;
   auto explanation = IsSolo() ? EnumTutorialFirstViewScene::SOLO_RAID : EnumTutorialFirstViewScene::RAID;
   OnClick(_howtoButton, [explanation] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    FirstView::ContentViewTutorialExec(explanation);
+    FirstView::Show(explanation);
   });
-  FirstView::ContentFirstViewTutorialExec(explanation);
+  FirstView::ShowOnce(explanation);
 }
 
 Task RaidTopBase::OpenBossDetail() {

@@ -1,7 +1,7 @@
 #include "modes/tower/side_scene.h"
 
 #include "engine/objects/templates.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/screens/ui_camera.h"
 
 namespace velden {
@@ -10,7 +10,7 @@ Task TowerSideScene::Load() {
   DrawWithUICamera(*Templates::Create("UI/Tower/Prefab/TowerBg"));
   if (co_await Build()) co_return;
   StayCovered();
-  ExSceneManager::LoadBackScene(this);
+  SceneHistory::LoadBackScene(this);
 }
 
 }  // namespace velden

@@ -68,14 +68,14 @@ Task TowerFlow::EnterRaid(Ptr<Component> owner) {
   }
 }
 
-TaskOf<bool> TowerFlow::AlreadyReadResult() {
+TaskOf<bool> TowerFlow::MarkResultAsRead() {
   LoadingHold loading;
   RunOutcome outcome = co_await WebRequestManager::OrderExecute({RaidRequest::BattleResultEndRequest()});
   co_return !outcome.leadsToTitle;
 }
 
 TaskOf<bool> TowerFlow::ResultEnd(Ptr<Component> owner) {
-  if (!co_await AlreadyReadResult()) co_return false;
+  if (!co_await MarkResultAsRead()) co_return false;
   ReturnToTower(owner);
   co_return true;
 }
@@ -91,7 +91,7 @@ Task TowerFlow::OpenShop(GameObject& opener) {
     options.recommendShopId = tower->ShopId;
     options.recommendShopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId);
   }
-  return ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::LUXURY, options);
+  return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY, options);
 }
 
 String TowerFlow::HowtoPath() {

@@ -22,7 +22,7 @@ struct TowerFlow {
   static Task EnterRaid(Ptr<Component> owner);  // or to its result, where others have won unseen
   // These two go on also without an answer, so that a result can always be left. False: the player is on the way to the
   // title.
-  static TaskOf<bool> AlreadyReadResult();
+  static TaskOf<bool> MarkResultAsRead();
   static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
   // What the player has opened since he was there is left for good: the way back leads on from the tower.
   static void ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT);

@@ -17,7 +17,7 @@
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
 #include "frame/input/input_locks.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/testing/game_stage.h"
 #include "modes/tower/tower_flow.h"
 #include "state/modes/tower_common.h"
@@ -50,7 +50,7 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
   stage.Wait(1);
   stage.Tap("OK");
   stage.WaitUntil([&] { return run.IsOver(); });
-  EXPECT_FALSE(TouchInvalidController::IsShow());
+  EXPECT_FALSE(TouchCover::IsShow());
 
   server.On("raid/reward/defeat/receive", {.body = Encode(Filled(OutputRaidRewardDefeatReceive{.DefeatPoint = 12}))});
   server.On("tower/ranking/defeat/my_rank", {.body = Encode(New<OutputTowerRankingDefeatMyRank>(9u, 3u))});
@@ -65,7 +65,7 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
 
 TEST_F(TowerRunsTest, AResultIsLeftAlsoWithoutAnAnswer) {
   bool isLeft = false;
-  Listening fadeOut(ExSceneManager::state->onFadeOut, [&](std::int32_t) { isLeft = true; });
+  Listening fadeOut(SceneHistory::state->onFadeOut, [&](std::int32_t) { isLeft = true; });
   server.On("raid/battle/result_end", {.status = 400, .body = Refusal});
   Started run = screen->StartTask(TowerFlow::ResultEnd(screen).IgnoringResult());
   stage.WaitUntil([&] { return stage.IsShown("OK"); });
@@ -73,7 +73,7 @@ TEST_F(TowerRunsTest, AResultIsLeftAlsoWithoutAnAnswer) {
   stage.Tap("OK");
   stage.WaitUntil([&] { return run.IsOver(); });
   EXPECT_TRUE(isLeft);
-  EXPECT_FALSE(TouchInvalidController::IsShow());
+  EXPECT_FALSE(TouchCover::IsShow());
 }
 
 }  // namespace

@@ -61,21 +61,21 @@ TEST_F(TowerTest, TheButtonCallsForANewTowerAFullStaminaAndTheLastRanking) {
   SetServerTime(15000);
   TowerCommon::SetTowerStamina({1, 100, 15000});
   TowerCommon::SetRaidStamina({1, 60, 15000});
-  EXPECT_FALSE(TowerSchedule::IsButtonNotice());
+  EXPECT_FALSE(TowerSchedule::HasNews());
   state.contentRelease["vude"] = 1;
-  EXPECT_TRUE(TowerSchedule::IsButtonNotice());
+  EXPECT_TRUE(TowerSchedule::HasNews());
   TowerLocalData shown{.TowerTalkScriptId = "spire", .ToworDemoId = "spire"};
   shown.Save();
-  EXPECT_FALSE(TowerSchedule::IsButtonNotice());
+  EXPECT_FALSE(TowerSchedule::HasNews());
   TowerCommon::RecoverRaidStamina(59, 15000);
-  EXPECT_TRUE(TowerSchedule::IsButtonNotice());
+  EXPECT_TRUE(TowerSchedule::HasNews());
   SetServerTime(30001);
-  EXPECT_FALSE(TowerSchedule::IsButtonNotice());
+  EXPECT_FALSE(TowerSchedule::HasNews());
   SetServerTime(35000);
-  EXPECT_TRUE(TowerSchedule::IsButtonNotice());
+  EXPECT_TRUE(TowerSchedule::HasNews());
   shown.IsCheckedEndRanking = true;
   shown.Save();
-  EXPECT_FALSE(TowerSchedule::IsButtonNotice());
+  EXPECT_FALSE(TowerSchedule::HasNews());
 
   Configure({{EnumConfig::TOWER_INITIAL_REGULAR_TAG_NUM, 3}});
   shown.Init();

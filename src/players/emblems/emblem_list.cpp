@@ -8,7 +8,7 @@
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/screens/spend.h"
 #include "master/items/emblems.h"
 #include "net/web_request_manager.h"
@@ -24,7 +24,7 @@ namespace {
 
 Task ReturnFromEmblemPage(Ptr<Component> list) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  ExSceneManager::LoadBackScene(list);
+  SceneHistory::LoadBackScene(list);
   co_return;
 }
 
@@ -95,7 +95,7 @@ void EmblemListController::ShowRows() {
     row.IsEquip = emblemId == _equipEmblemId;
     row.IsNew = isMyEmblem && seen.GetEmblemIsNew(emblemId);
     row.ClickedCallBack = Guard(this, [this](std::int32_t index, const String& id) { OnClickedEmblem(index, id); });
-    if (row.IsNew) seen.SetEmblemIsNew(emblemId);
+    if (row.IsNew) seen.MarkAsSeen(emblemId);
     rows.push_back(row);
   }
   _verticalController->Set(rows);

@@ -49,6 +49,6 @@ void EmblemVerticalViewController::SetFocus(std::int32_t idx, bool isSelected) {
     if (cell->_dataIndex == idx) cell->Get<EmblemVerticalViewCell>()->UpdateItemData(row);
 }
 
-void EmblemVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<EmblemVerticalViewCell>(); }
+void EmblemVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<EmblemVerticalViewCell>(); }
 
 }  // namespace velden

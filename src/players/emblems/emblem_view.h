@@ -17,7 +17,7 @@ class EmblemVerticalViewController : public VerticalViewController<CommonEmblemI
  private:
   float CellHeightAtIndex(std::int32_t) override { return THUMB_HEIGHT; }
   float CellWidthAtIndex(std::int32_t) override { return THUMB_WIDTH; }
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 }  // namespace velden

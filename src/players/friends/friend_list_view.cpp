@@ -25,6 +25,6 @@ void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& 
   UpdateItemDataList();
 }
 
-void FriendListVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<FriendVerticalViewCell>(); }
+void FriendListVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<FriendVerticalViewCell>(); }
 
 }  // namespace velden

@@ -11,7 +11,7 @@ class FriendListVerticalViewController : public VerticalViewController<FriendInf
   void Set(const List<Ref<CommonOtherSummary>>& users, const FriendInfo& look);
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 }  // namespace velden

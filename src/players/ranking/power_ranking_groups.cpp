@@ -1,7 +1,7 @@
 // The groups among the rankings: this period's and the last one's, and how the player joins.
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "players/ranking/grade_rewards.h"
 #include "players/ranking/group_grades.h"
 #include "players/ranking/power_ranking_modal.h"
@@ -22,7 +22,7 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
 
 // The list loads under the explanation; only the offer to join waits until that has been read.
 Task PowerRankingModalController::OnGroupUserRankClicked() {
-  ShownPages explanation = ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation);
+  ShownPages explanation = HelpPages::ShowOnce(Explanation);
   co_await DataLoad(GROUP);
   co_await explanation;
   if (CanJoin()) co_await JoinCombatGroupRanking();
@@ -32,7 +32,7 @@ void PowerRankingModalController::BindGroupHeader() {
   _groupHeader->OnRankingRewardButtonClickedAction = Guard(this, [this] { StartTask(OpenRewards()); });
   _groupHeader->OnSwitchButtonClickedAction =
       Guard(this, [this] { OpenTab(_currentRankingTab == GROUP ? GROUP_PRE : GROUP); });
-  _groupHeader->OnHelpButtonClickedAction = [] { ContentFirstViewTutorial::ContentViewTutorialExec(Explanation); };
+  _groupHeader->OnHelpButtonClickedAction = [] { HelpPages::Show(Explanation); };
 }
 
 Task PowerRankingModalController::OpenRewards() {

@@ -32,7 +32,7 @@ void PowerRankingVerticalViewController::ChangeMyPlayer(const String& userId) {
     if (_itemDataList[i].info->UserId == userId) return ShowFromIndex(i);
 }
 
-void PowerRankingVerticalViewController::ComponentCheck(GameObject& cell) {
+void PowerRankingVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<PowerRankingVerticalViewCell>();
 }
 

@@ -11,7 +11,7 @@ class PowerRankingVerticalViewController : public VerticalViewController<PowerRa
   void ChangeMyPlayer(const String& userId);  // scrolls to his row; nothing where he has none
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 }  // namespace velden

@@ -35,7 +35,7 @@ float RankingRewardVerticalViewController::CellHeightAtIndex(std::int32_t index)
   return hasMore ? OneLine + Line : OneLine;
 }
 
-void RankingRewardVerticalViewController::ComponentCheck(GameObject& cell) {
+void RankingRewardVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<RankingRewardVerticalViewCell>();
 }
 

@@ -12,7 +12,7 @@ class RankingRewardVerticalViewController : public VerticalViewController<Rankin
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;  // for the lines that its items fill
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 }  // namespace velden

@@ -2,15 +2,15 @@
 
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_steps.h"
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/id.h"
+#include "basics/kept_objects.h"
 #include "battle/enemy_detail/enemy_detail_modal.h"
 #include "battle/terms/mission_rows.h"
 #include "battle/terms/quest_notes.h"
 #include "economy/recovery/recovery_list_modal.h"
 #include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/kit/count_badge.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/screens/open_list.h"
 #include "master/battle/player_parties.h"
 #include "master/items/emblems.h"
@@ -136,7 +136,7 @@ Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::in
   ShowOrder();
   ShowSpecialPass();
   SetUpRepeats();
-  StartTask(CheckComplete());
+  StartTask(FinishLoading());
   // A window over this one may bring tickets or a pass.
   Listening belongings{VeldenManager::state->onBelongings, [this] {
                          ShowCost();
@@ -145,7 +145,7 @@ Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::in
   while (gameObject().activeSelf()) co_await NextFrame();
 }
 
-Task BattleQuestDetailController::CheckComplete() {
+Task BattleQuestDetailController::FinishLoading() {
   for (auto& card : _partyCards) {
     while (!card->IsDone()) co_await NextFrame();
     card->SetQuestInfo(_quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id, _recommendedCombatPower);
@@ -214,7 +214,7 @@ void BattleQuestDetailController::GoBack(bool leadsBack) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   AudioCommonSystem::DestroyCollaboSoftCallRequest();
   if (leadsBack)
-    ExSceneManager::LoadBackScene(this);
+    SceneHistory::LoadBackScene(this);
   else
     Close();
 }
@@ -223,7 +223,7 @@ void BattleQuestDetailController::Close() {
   gameObject().SetActive(false);
   _enemyPage->ClearEnemyPartyScroll();
   _tabs->Select(PREPARATION);
-  DontDestroyObjectManager::Instance()->DestroyObject<QuestManager>();
+  KeptObjects::Instance()->DestroyObject<QuestManager>();
 }
 
 }  // namespace velden

@@ -70,7 +70,7 @@ class BattleQuestDetailController : public Component {
   void ShowTab(int tab) const;
   Task OnClickStaminaButton();
   void ShowParty(std::int32_t index) const;
-  Task CheckComplete();
+  Task FinishLoading();
   void OnScrollChangedCallback(std::int32_t nowIndex);
   void OnClickOrderButton();
   void GoBack(bool leadsBack);
@@ -90,7 +90,7 @@ class BattleQuestDetailController : public Component {
   Task ChooseLaps();
   void OnClickedStartButton();
   std::uint32_t HeldTickets() const;
-  Task CheckStrength();
+  Task WarnAndStart();
   Task Start();
   void LookAgain();
   Task Skip();

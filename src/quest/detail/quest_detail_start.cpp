@@ -39,12 +39,12 @@ void BattleQuestDetailController::SetUpRepeats() {
 
 Task BattleQuestDetailController::ChooseLaps() {
   if (!co_await AskForLaps({})) co_return _autoRestartToggle->SetIsOn(true);
-  if (PassStartChecks()) co_await CheckStrength();
+  if (PassStartChecks()) co_await WarnAndStart();
 }
 
 void BattleQuestDetailController::OnClickedStartButton() {
   if (!_isReady || _partyScroll->State != HorizontalScrollView::SLIDE_STATE::STOP) return;
-  if (PassStartChecks()) StartTask(CheckStrength());
+  if (PassStartChecks()) StartTask(WarnAndStart());
 }
 
 std::uint32_t BattleQuestDetailController::HeldTickets() const {
@@ -72,7 +72,7 @@ bool BattleQuestDetailController::StartsWithItsOwnSound() const {
   return _autoRestartToggle->IsOn() && !IsId(_quest->MasterItemQuestTicketId);
 }
 
-Task BattleQuestDetailController::CheckStrength() {
+Task BattleQuestDetailController::WarnAndStart() {
   bool isFamiliar = _standing->IsClear && !IsArena();  // there it is fought for points each time
   if (!isFamiliar && !_lentParty &&
       UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _recommendedCombatPower) {

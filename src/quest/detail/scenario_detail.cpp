@@ -2,8 +2,8 @@
 
 #include "api/quest/quest_request.h"
 #include "api/tutorial/tutorial_steps.h"
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/id.h"
+#include "basics/kept_objects.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
@@ -80,7 +80,7 @@ Task ScenarioQuestDetailController::OnClickedStartButton() {
 
 void ScenarioQuestDetailController::Close() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  DontDestroyObjectManager::Instance()->DestroyObject<QuestManager>();
+  KeptObjects::Instance()->DestroyObject<QuestManager>();
   gameObject().SetActive(false);
 }
 

@@ -1,8 +1,8 @@
 #include "quest/laps/reward_modal.h"
 
 #include "basics/children.h"
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/id.h"
+#include "basics/kept_objects.h"
 #include "battle/flow/lap_doors.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
@@ -19,8 +19,8 @@ namespace velden {
 VELDEN_COMPONENT(AutoRewardModalController)
 
 Ptr<AutoRewardModalController> AutoRewardModalController::Kept() {
-  if (!DontDestroyObjectManager::CheckInstance()) return nullptr;
-  for (auto* modal : DontDestroyObjectManager::Instance()->GetAll<AutoRewardModalController>())
+  if (!KeptObjects::CheckInstance()) return nullptr;
+  for (auto* modal : KeptObjects::Instance()->GetAll<AutoRewardModalController>())
     if (!modal->gameObject().IsDoomed()) return modal;
   return nullptr;
 }

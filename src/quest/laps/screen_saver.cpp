@@ -2,8 +2,8 @@
 
 #include "api/quest/quest_list.h"
 #include "basics/define.h"
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/id.h"
+#include "basics/kept_objects.h"
 #include "basics/scene_names.h"
 #include "battle/flow/battle_controller.h"
 #include "battle/flow/lap_doors.h"
@@ -33,13 +33,13 @@ VELDEN_COMPONENT(ScreenSaverModalController)
 
 void KeepThroughLaps(GameObject& object, const String& name) {
   object.name = name;
-  DontDestroyObjectManager::Instance()->Set(
-      object, Array<String>{SceneName::Battle, SceneName::QuestResult, SceneName::BattleArenaResult});
+  KeptObjects::Instance()->Set(object,
+                               Array<String>{SceneName::Battle, SceneName::QuestResult, SceneName::BattleArenaResult});
 }
 
 Ptr<ScreenSaverModalController> ScreenSaverModalController::Kept() {
-  if (!DontDestroyObjectManager::CheckInstance()) return nullptr;
-  for (auto* overlay : DontDestroyObjectManager::Instance()->GetAll<ScreenSaverModalController>())
+  if (!KeptObjects::CheckInstance()) return nullptr;
+  for (auto* overlay : KeptObjects::Instance()->GetAll<ScreenSaverModalController>())
     if (!overlay->gameObject().IsDoomed()) return overlay;
   return nullptr;
 }

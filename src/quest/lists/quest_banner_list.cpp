@@ -68,7 +68,7 @@ class QuestBannerCell : public TableViewCellBase<Ref<ListedQuest>> {
 
 }  // namespace
 
-void QuestBannerList::ComponentCheck(GameObject& cell) { cell.GetOrAdd<QuestBannerCell>(); }
+void QuestBannerList::PrepareCell(GameObject& cell) { cell.GetOrAdd<QuestBannerCell>(); }
 
 void QuestBannerList::Set(const List<Ref<ListedQuest>>& quests, bool isFromTop) {
   _itemDataList = quests;

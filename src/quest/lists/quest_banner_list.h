@@ -36,7 +36,7 @@ class QuestBannerList : public VerticalViewController<Ref<ListedQuest>> {
   void UpdateCombatPowerColor() const;
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
   bool _hasEntrances = false;
   Listening _belongings;  // tickets may come or go in a window over the list
 };

@@ -188,11 +188,11 @@ void QuestSelectController::Update() {
 
 Task QuestSelectController::Welcome() {
   if (int guide = std::exchange(_tutorialGuide, 0)) TutorialManager::Instance()->StartGuide(guide);
-  CheckHelpFirstView();
+  OpenHelpOnFirstView();
   co_return;
 }
 
-void QuestSelectController::CheckHelpFirstView() const {
+void QuestSelectController::OpenHelpOnFirstView() const {
   bool isPlayable =
       IsNodeMode() ? !_displayQuestCategoryInfo->IsLockCategory() : _displayQuestNodeInfo->IsOpenFirstQuest();
   if (isPlayable) _help.OpenOnFirstView();

@@ -66,7 +66,7 @@ class QuestSelectController : public QuestListPanel {
 
   bool IsNodeMode() const { return _selectMode.value == SELECT_MODE::SELECT_NODE_MODE; }
   bool IsDetailOpen() const;
-  void CheckHelpFirstView() const;
+  void OpenHelpOnFirstView() const;
   void SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop = true, bool isFromResult = false);
   Task OpenDetail(int index, Ref<QuestRow> row, bool leadsBack = false);  // to the scene before, past this list
   Task AddPlays();

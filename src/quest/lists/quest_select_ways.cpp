@@ -126,7 +126,7 @@ Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {
 Task QuestSelectController::OnPressShop() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
-  return ShopCommon::CreateDialog(
+  return ShopCommon::OpenShop(
       ShopCommon::SHOP_MODE::EXCHANGE,
       {.shopCategoryId = static_cast<EnumShopCategory>(node.ShopCategoryId), .shopId = node.ShopId});
 }

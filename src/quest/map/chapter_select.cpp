@@ -2,13 +2,13 @@
 
 #include "basics/define.h"
 #include "frame/menu/footer_button.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/quests/story_quests.h"
 #include "quest/lists/quest_lists.h"
 #include "sound/se.h"
 #include "state/content_release.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
@@ -39,8 +39,7 @@ void ChapterSelectController::Begin() {
   _scrollCurrentIndex = GetChapterScrollIndex(_isChapterNotifyCheck);
   Task lists = opening.quest && !_isNotifyCheck && !_isChapterNotifyCheck ? ListsOf(opening) : Task();
   OpenOnReturn([map = Ptr<ChapterSelectController>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
-  _fadeOut = {ExSceneManager::state->onFadeOut,
-              [this](std::int32_t) { _dodevoDidivaDisasterEffect->SetActive(false); }};
+  _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t) { _dodevoDidivaDisasterEffect->SetActive(false); }};
   CreateChapters();
   BindButtons();
   if (lists) {
@@ -124,8 +123,8 @@ Task ChapterSelectController::Enter() {
 void ChapterSelectController::MapWait(bool isDispDhdEffect) {
   _worldMap->Focus(AreaOf(_scrollCurrentIndex));
   bool isStormy = isDispDhdEffect && !IsInTutorial() &&
-                  ContentRelease::ContentCheck(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
-                  DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster();
+                  ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
+                  Disaster::IsOpenDodevoDidivaDisaster();
   _dodevoDidivaDisasterEffect->SetActive(isStormy);
 }
 

@@ -47,7 +47,7 @@ Task ChapterSelectController::NodeListsOf(const SceneOpening& opening) {
       QuestLists::HasNodeList(*category) && (place.depth == QuestPlace::NODES || !node->CommonQuestInfos.Count());
   if (!(endsAtNodes ? category->IsOpenCategory() : node->IsOpenNode())) return {};
   bool isUnexplained =
-      node->QuestCategory == EVENT_QUEST && !ContentRelease::CheckContentRelease(1, "イベントクエスト").IsNullOrEmpty();
+      node->QuestCategory == EVENT_QUEST && !ContentRelease::FirstInState(1, "イベントクエスト").IsNullOrEmpty();
   bool isPlayedOut = node->QuestCategory == DAILY_QUEST && !endsAtNodes && node->NodeInfo->PlayCount == 0;
   if (isUnexplained) return _lists->ShowCategories(place.tab, opening.isDetour, QuestLists::Entrance::AT_ONCE);
   if (isPlayedOut) return _lists->ShowCategories(place.tab, opening.isDetour);

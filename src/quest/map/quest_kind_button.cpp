@@ -5,7 +5,7 @@
 #include "frame/tutorial/content_release_popups.h"
 #include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -44,7 +44,7 @@ bool QuestSelectButton::IsHeld() const {
     case EnumQuestListTabType::BATTLE_ARENA:
       return BattleArenaCommon::IsOpenBattleArena();
     case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
-      return DodevoDidivaDisasterCommon::IsHeld();
+      return Disaster::IsHeld();
     case EnumQuestListTabType::TOWER:
       return TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true);
     default:
@@ -55,9 +55,9 @@ bool QuestSelectButton::IsHeld() const {
 bool QuestSelectButton::HasNotice() const {
   switch (_tabType.value) {
     case EnumQuestListTabType::BATTLE_ARENA:
-      return ContentRelease::ContentCheck(ReleaseKey()) && BattleArenaCommon::IsButtonNotice();
+      return ContentRelease::IsOpen(ReleaseKey()) && BattleArenaCommon::HasNews();
     case EnumQuestListTabType::TOWER:
-      return TowerSchedule::IsButtonNotice();
+      return TowerSchedule::HasNews();
     default:
       return AllOfTab(_tabType).IsRemainCountIcon();
   }
@@ -66,8 +66,8 @@ bool QuestSelectButton::HasNotice() const {
 void QuestSelectButton::UpdateIcon() {
   gameObject().SetActive(IsHeld());
   if (!gameObject().activeSelf()) return;
-  bool isOpen = ContentRelease::ContentCheck(ReleaseKey()) ||
-                ContentRelease::GetContentReleaseCondition(ReleaseKey()).IsNullOrEmpty();
+  bool isOpen =
+      ContentRelease::IsOpen(ReleaseKey()) || ContentRelease::GetContentReleaseCondition(ReleaseKey()).IsNullOrEmpty();
   bool isReleased = ShowDoor(*_button, *_lockButton, ReleaseKey(), isOpen);
   QuestCategoryInfo all = AllOfTab(_tabType);
   bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsNewTowerRaid() : all.IsNewIcon();

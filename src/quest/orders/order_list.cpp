@@ -8,7 +8,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "quest/orders/order_detail.h"
 #include "quest/orders/order_difficulty_modal.h"
 #include "quest/orders/order_view.h"
@@ -29,9 +29,9 @@ void QuestOrderListController::Set() {
   OnClick(_allReceiveButton, &QuestOrderListController::AllRewardGetAction);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation);
+    HelpPages::Show(Explanation);
   });
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation);
+  HelpPages::ShowOnce(Explanation);
   EachSecond(*this, [this] { _updateTimeText->text = OrderUpdateTimeText(DateTime::Now()); });
   SetUiDisp();
 }

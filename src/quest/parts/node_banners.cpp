@@ -154,7 +154,7 @@ void CategoryBanner::UpdateLock() {
     auto row = QuestFamily::Of(group.QuestCategory).GetNodeGroup(group.Id);
     return ShowLock(true, row ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
   }
-  _isWeekLockDisp = !category.IsOpenCategory() && category.IsAlwaysDisplayCategory() && !category.IsEndTimeAfter() &&
+  _isWeekLockDisp = !category.IsOpenCategory() && category.IsAlwaysDisplayCategory() && !category.HasEnded() &&
                     !category.IsPrepareCategory();
   ShowLock(_isWeekLockDisp);
 }
@@ -162,8 +162,8 @@ void CategoryBanner::UpdateLock() {
 void CategoryBanner::UpdateTime() const {
   if (_isWeekLockDisp) {
     ShowTime("");
-    ShowLock(true, _setCategoryInfo->IsStartTimeAfter() ? "開催まであと0分"
-                                                        : "開催まで" + _setCategoryInfo->GetStartRemainTimeText());
+    ShowLock(true, _setCategoryInfo->HasBegun() ? "開催まであと0分"
+                                                : "開催まで" + _setCategoryInfo->GetStartRemainTimeText());
   } else if (_setCategoryInfo) {
     ShowTime(_setCategoryInfo->GetRemainTimeText());
   } else {
@@ -194,7 +194,7 @@ void TowerBanner::Set(std::uint64_t endAt, const String& bannerPath) {
 }
 
 void TowerBanner::UpdateTime() const {
-  String left = Utility::GetServerTimeNow() <= _endAt ? Utility::CnvEndRemainTimeString(_endAt) : "";
+  String left = Utility::GetServerTimeNow() <= _endAt ? Utility::RemainingTimeText(_endAt) : "";
   ShowTime(left.IsNullOrEmpty() ? "" : "あと " + left);
 }
 

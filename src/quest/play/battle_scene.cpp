@@ -16,7 +16,7 @@
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/screens/open_list.h"
 #include "frame/sprites/preload_pictures.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -71,7 +71,7 @@ void EndAutoLap() {
 
 void BattleScene::Created() {
   OpenList::Of(gameObject()).way = [] { PlaySe(Se::SND_SYSTEM_NG); };  // its panels have their own
-  if (!ExSceneManager::state->BeforeSceneName.IsNullOrEmpty()) FadeInOut::Instance()->ForceIn();
+  if (!SceneHistory::state->BeforeSceneName.IsNullOrEmpty()) FadeInOut::Instance()->ForceIn();
 }
 
 void BattleScene::FirstFrame() {

@@ -54,10 +54,10 @@ void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
                                                const MasterTavrinCategoryRecord& category) const {
   auto rarity = MasterTavrinRarity::Instance().Get(tavrin.MasterTavrinRarityId);
   _rarityText->text = rarity ? rarity->DisplayName : "";
-  ResourceLoading::GetSprite(_iconFrameAtlas.get(),
-                             Format("UI/Thumbnail/Atlas/bg_base_rarity{0:D2}", tavrin.MasterTavrinRarityId));
-  ResourceLoading::GetSprite(_rarityStarAtlas.get(),
-                             Format("UI/Thumbnail/Atlas/bg_star_rarity{0:D2}", tavrin.MasterTavrinRarityId));
+  ResourceLoading::FetchSprite(_iconFrameAtlas.get(),
+                               Format("UI/Thumbnail/Atlas/bg_base_rarity{0:D2}", tavrin.MasterTavrinRarityId));
+  ResourceLoading::FetchSprite(_rarityStarAtlas.get(),
+                               Format("UI/Thumbnail/Atlas/bg_star_rarity{0:D2}", tavrin.MasterTavrinRarityId));
   String name = category.DisplayName;
   if (IsId(category.ByName)) name = Format("{0}\n[{1}]", name, category.ByName);
   _nameText->text = name;

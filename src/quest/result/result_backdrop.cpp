@@ -1,8 +1,8 @@
 #include "quest/result/result_backdrop.h"
 
 #include "api/party/party.h"
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/id.h"
+#include "basics/kept_objects.h"
 #include "engine/objects/templates.h"
 #include "master/battle/player_parties.h"
 #include "master/riders/riders.h"
@@ -18,7 +18,7 @@ namespace velden {
 VELDEN_COMPONENT(ResultBackdrop)
 
 void ResultBackdrop::Created() {
-  if (DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera"))
+  if (KeptObjects::Instance()->gameObject().Find("ScreenShotCamera"))
     gameObject().SetActive(false);
   else
     ShowLeader();

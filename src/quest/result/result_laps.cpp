@@ -46,7 +46,7 @@ Task ResultScreenBase::ChooseLaps() {
 }
 
 // A page's buttons have come on: the laps press them, unless the player is stopping the laps.
-Task ResultScreenBase::UpdateAutoQuestRestart() {
+Task ResultScreenBase::GoOnWithLaps() {
   auto isLapping = [this] {
     return _questManager->IsAutoRestartMode && IsScreenSaverShown() && !ScreenSaver::Kept()->IsStopping();
   };

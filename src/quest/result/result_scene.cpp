@@ -1,6 +1,6 @@
 #include "quest/result/result_scene.h"
 
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
@@ -13,7 +13,7 @@ namespace velden {
 void ResultScene::Setup() {
   if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
   if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
-  bool showsLastPicture = DontDestroyObjectManager::Instance()->gameObject().Find("ScreenShotCamera");
+  bool showsLastPicture = KeptObjects::Instance()->gameObject().Find("ScreenShotCamera");
   if (!showsLastPicture) FadeInOut::Instance()->ForceOut(0, 0, 0);
   StartTask(LoadAndUncover());
 }

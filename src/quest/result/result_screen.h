@@ -1,5 +1,5 @@
 // What the result screens of a quest and of an arena's battle share: the ways out, and the auto laps that go on through
-// them. A screen shows its pages in a `Staging`, and calls `UpdateAutoQuestRestart` when a page's buttons have come on.
+// them. A screen shows its pages in a `Staging`, and calls `GoOnWithLaps` when a page's buttons have come on.
 #pragma once
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/button.h"
@@ -31,7 +31,7 @@ class ResultScreenBase : public ContentReleaseBase {
 
   // ---- auto laps (result_laps.cpp)
   void SetupAutoQuestRestart();
-  Task UpdateAutoQuestRestart();
+  Task GoOnWithLaps();
   void StopAutoLap();
   static bool IsScreenSaverShown();
 

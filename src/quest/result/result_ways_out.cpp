@@ -1,8 +1,8 @@
 #include "api/quest/quest_request.h"
 #include "basics/define.h"
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "net/web_request_manager.h"
 #include "quest/detail/quest_start.h"
 #include "quest/parts/restart_button.h"
@@ -37,7 +37,7 @@ TaskOf<bool> ResultScreenBase::QuestResultEnd() {
 }
 
 void ResultScreenBase::Leave(const char* scene, SceneOpening opening) {
-  if (ExSceneManager::Exists(scene)) _canvasGroup->blocksRaycasts = false;
+  if (SceneHistory::Exists(scene)) _canvasGroup->blocksRaycasts = false;
   LoadScene(this, scene, std::move(opening));
 }
 
@@ -85,8 +85,8 @@ Task ResultScreenBase::QuestRestart() {
   }
   _questManager->IsAutoRestartMode = isAuto;
   auto covered = [] {
-    DontDestroyObjectManager::Instance()->DestroyObject("BattleResultBg");
-    DontDestroyObjectManager::Instance()->DestroyObject("ScreenShotCamera");
+    KeptObjects::Instance()->DestroyObject("BattleResultBg");
+    KeptObjects::Instance()->DestroyObject("ScreenShotCamera");
   };
   Leave(SceneName::Battle, {.onCovered = covered});
 }

@@ -69,7 +69,7 @@ void BuildupTopController::BindButtons() {
 
 void BuildupTopController::ShowLocks() const {
   auto show = [](Button& entry, Button& lock, const char* contentReleaseId) {
-    ShowDoor(entry, lock, contentReleaseId, ContentRelease::ContentCheck(contentReleaseId));
+    ShowDoor(entry, lock, contentReleaseId, ContentRelease::IsOpen(contentReleaseId));
   };
   show(*_observationButton, *_observationLockButton, ObservationContent);
   show(*_tavrinTransferButton, *_tavrinTransferLockButton, TransferContent);
@@ -182,10 +182,10 @@ Task BuildupTopController::OpenPage(SceneOpening opening) {
     case BUILDUP_POTENTIAL:
       co_return co_await OpenBuildup(BuildupBreedType::POTENTIAL, opening);
     case BUILDUP_OBSERVATION:
-      if (ContentRelease::ContentCheck(ObservationContent)) co_await OpenObservation(opening);
+      if (ContentRelease::IsOpen(ObservationContent)) co_await OpenObservation(opening);
       co_return;
     case BUILDUP_TAVRIN_TRANSFER:
-      if (ContentRelease::ContentCheck(TransferContent)) co_await OpenTransfer(opening);
+      if (ContentRelease::IsOpen(TransferContent)) co_await OpenTransfer(opening);
       co_return;
     case BUILDUP_ACCESSORY:
       co_return co_await OpenAccessories(opening);

@@ -49,7 +49,7 @@ void AccessoryStats::Set(const CommonAllParameter& param, const CommonAllParamet
     TextElement* afterText = AfterTexts()[i];
     afterText->gameObject().SetActive(paramAfter != nullptr);
     afterText->text = IncrementText(after[i]);
-    RosterTexts::DispDiffText(afterText, before[i], after[i], Common::Define::PARAM_DEFAULT_COLOR_BLACK);
+    RosterTexts::ColorByChange(afterText, before[i], after[i], Common::Define::PARAM_DEFAULT_COLOR_BLACK);
   }
   String passiveName = PassiveNameOf(passive);
   _passiveSkillText->text = passiveName;

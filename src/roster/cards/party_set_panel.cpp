@@ -23,8 +23,8 @@ void PartySetPanel::UpdateProfile() const {
   for (int card = 0; card < ShownCount(); ++card) _controllers[card]->UpdateProfile();
 }
 
-void PartySetPanel::DispChange() const {
-  for (int card = 0; card < ShownCount(); ++card) _controllers[card]->DispChange();
+void PartySetPanel::ShowNextPage() const {
+  for (int card = 0; card < ShownCount(); ++card) _controllers[card]->ShowNextPage();
 }
 
 bool PartySetPanel::IsDone() const {

@@ -17,7 +17,7 @@ class PartySetPanel : public Component {
   String TowerId = "";  // set before a fill
   void Set(const Ref<CommonPartyInfo>& info);
   void UpdateProfile() const;
-  void DispChange() const;  // every card turns to its next page
+  void ShowNextPage() const;  // every card turns to its next page
   bool IsDone() const;
 
   void SetRiderButtonClickedAction(const TagAction& action) const;

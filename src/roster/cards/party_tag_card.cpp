@@ -30,7 +30,7 @@ void PartyTagCard::SetEmpty(std::uint32_t tagOrder) const {
   _accessoryEquipmentButtonEmpty->label->text = _tagInfo ? AccessoriesOfAllSlots() : "";
 }
 
-void PartyTagCard::DispChange() {
+void PartyTagCard::ShowNextPage() {
   _pageIndex = (_pageIndex + 1) % _page.Count();
   ShowCurrentPage();
 }

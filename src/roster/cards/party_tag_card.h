@@ -10,7 +10,7 @@ namespace velden {
 class PartyTagCard : public TagCardBase {
  public:
   void Set(const Ref<CommonPartyTag>& tagInfo, std::uint32_t tagOrder);  // it keeps its page
-  void DispChange();                                                     // the next page
+  void ShowNextPage();                                                   // the next page
   void UpdateProfile() const;
   void Clear() { ClearTag(); }
   bool IsDone() const { return IsEmpty(_tagInfo) || _characterTag->IsDone(); }

@@ -49,8 +49,8 @@ bool ProficiencyGainRow::SetTavrin(const Info& info, bool isAutoResult) {
     _tavrinImage->gameObject().SetActive(true);
     IsDone = true;
   };
-  ResourceLoading::GetSprite(ResourceCommon::GetTavrinFacePath(category), Guard(this, show),
-                             isAutoResult ? BattleResident : Generally);
+  ResourceLoading::FetchSprite(ResourceCommon::GetTavrinFacePath(category), Guard(this, show),
+                               isAutoResult ? BattleResident : Generally);
   return true;
 }
 

@@ -111,10 +111,11 @@ std::uint32_t RiderDetailPanel::PowerOf(const RiderInfo& info, const CommonAllPa
 
 void RiderDetailPanel::ColorStats(const RiderInfo& info, const RiderInfo& beforeInfo) const {
   auto param = ParamOf(info), beforeParam = ParamOf(beforeInfo);
-  RosterTexts::DispDiffText(_stats._cpText, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param), _backupTextColor);
+  RosterTexts::ColorByChange(_stats._cpText, PowerOf(beforeInfo, *beforeParam), PowerOf(info, *param),
+                             _backupTextColor);
   auto now = FiveStatsOf(*param), before = FiveStatsOf(*beforeParam);
   for (std::size_t stat = 0; stat < now.size(); ++stat)
-    RosterTexts::DispDiffText(_stats.stats[stat], before[stat], now[stat], _backupTextColor);
+    RosterTexts::ColorByChange(_stats.stats[stat], before[stat], now[stat], _backupTextColor);
 }
 
 }  // namespace velden

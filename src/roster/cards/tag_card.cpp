@@ -86,7 +86,7 @@ std::uint32_t TagCard::PageCount() const {
   return hasAccessories && _page.Count() > 2 ? 3 : 2;
 }
 
-void TagCard::DispChange() {
+void TagCard::ShowNextPage() {
   if (!_tagInfo) return;
   if (++PageIndex >= PageCount()) PageIndex = 0;
   SetValue();
@@ -146,7 +146,7 @@ void TagCard::SetTagParamPage() const {
   auto before = FiveStatsOf(*TavrinParamOf(*_baseInfo)), now = FiveStatsOf(*TavrinParamOf(*_tagInfo));
   for (int stat = 0; stat < _parText.Count(); ++stat) {
     _parText[stat]->text = RosterTexts::GetIncrementalString(now[stat], /*bracket=*/true, /*dispZero=*/false);
-    RosterTexts::DispDiffText(_parText[stat], before[stat], now[stat], _stats.stats[0]->color);
+    RosterTexts::ColorByChange(_parText[stat], before[stat], now[stat], _stats.stats[0]->color);
   }
 }
 

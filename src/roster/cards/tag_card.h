@@ -40,7 +40,7 @@ class TagCard : public TagCardBase {
   void SetForRiderParamBlank(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);  // tavrin: or null
   void Clear();
   void UpdateProfile() const;
-  void DispChange();  // the next page
+  void ShowNextPage();  // the next page
   bool IsDone() const { return !_waitsForImage || _characterTag->IsDone(); }
 
   void SetActiveSkillButtonClickedAction(const Action<>& action) const;

@@ -34,7 +34,7 @@ void CityBlessButton::Set(const String& cityBlessId) const {
 }
 
 void CityBlessButton::ShowLock() const {
-  bool isOpen = ContentRelease::ContentCheck(BlessingContent);
+  bool isOpen = ContentRelease::IsOpen(BlessingContent);
   _cityBlessIco->gameObject().SetActive(ShowDoor(*_button, *_cityBlessLockButton, BlessingContent, isOpen));
 }
 

@@ -62,12 +62,12 @@ void TagImage::Load(const std::vector<Picture>& pictures) {
   _picturesLoading = static_cast<int>(pictures.size());
   if (pictures.empty()) Show();
   for (const Picture& picture : pictures)
-    ResourceLoading::GetSprite(picture.path, Guard(this, [this, fill, image = picture.image](Ref<Sprite> sprite) {
-                                 if (fill != _fillCount) return;
-                                 image->SetSprite(sprite);
-                                 image->gameObject().SetActive(sprite != nullptr);
-                                 if (--_picturesLoading == 0) Show();
-                               }));
+    ResourceLoading::FetchSprite(picture.path, Guard(this, [this, fill, image = picture.image](Ref<Sprite> sprite) {
+                                   if (fill != _fillCount) return;
+                                   image->SetSprite(sprite);
+                                   image->gameObject().SetActive(sprite != nullptr);
+                                   if (--_picturesLoading == 0) Show();
+                                 }));
 }
 
 void TagImage::SetRarityBg(std::uint32_t riderRarity) const {

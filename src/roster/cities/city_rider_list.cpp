@@ -56,7 +56,7 @@ void CityRiderListController::SetRiders(const String& masterCityId) const {
 void CityRiderListController::SetValueInfo(const String& masterCityId) const {
   if (auto city = MasterCity::Instance().Get(masterCityId)) {
     _cityNameText->text = city->DisplayName;
-    ResourceLoading::GetSprite(_cityView, Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", city->ResourceId));
+    ResourceLoading::FetchSprite(_cityView, Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg", city->ResourceId));
   }
   auto stats = FiveStatsOf(*UnitStats::GetCityBlessParam(masterCityId, 0));
   for (int i = 0; i < _differenceText.Count(); ++i)

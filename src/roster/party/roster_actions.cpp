@@ -8,7 +8,7 @@
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
 #include "basics/id.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/screens/spend.h"
 #include "net/log_records.h"
 #include "state/roster/owned.h"
@@ -33,7 +33,7 @@ Refresh WithRegularTags(const Refresh& refresh, const String& towerId) {
 
 std::uint32_t HatchLocation() {
   using enum LogRequest_LOCATION_EGG_HATCH;
-  const String& before = ExSceneManager::state->BeforeSceneName;
+  const String& before = SceneHistory::state->BeforeSceneName;
   auto location = PARTY;
   if (IsInTutorial())
     location = TUTORIAL;

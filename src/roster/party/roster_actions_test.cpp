@@ -25,7 +25,7 @@
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
 #include "engine/testing/stage.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "master/testing/links.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
@@ -148,7 +148,7 @@ TEST_F(RosterActionsTest, WhatAMoveChangesBesidesIsAskedForAfterIt) {
       ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "tower/resource"));
 
   for (auto [before, location] : {std::pair("Home", 3u), {"QuestStorySelect", 5u}, {"BattleArena", 6u}}) {
-    ExSceneManager::state->BeforeSceneName = before;
+    SceneHistory::state->BeforeSceneName = before;
     EXPECT_THAT(Sent(RosterActions::HatchEgg("aoi", "★3_homura", 1).IgnoringResult()),
                 ElementsAre("box/egg/hatch", "box/rider/info_by_categories", "user/resource"));
     EXPECT_EQ(Decode<InputBoxEggHatch>(server.calls[0].body)->Location, location);

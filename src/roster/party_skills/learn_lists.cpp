@@ -35,11 +35,11 @@ class BuildupCharacteristicAcquiredUseVerticalViewCell : public TableViewCellBas
   }
 };
 
-void BuildupCharacteristicAcquiredAcquireVerticalViewController::ComponentCheck(GameObject& cell) {
+void BuildupCharacteristicAcquiredAcquireVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<BuildupCharacteristicAcquiredAcquireVerticalViewCell>();
 }
 
-void BuildupCharacteristicAcquiredUseVerticalViewController::ComponentCheck(GameObject& cell) {
+void BuildupCharacteristicAcquiredUseVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<BuildupCharacteristicAcquiredUseVerticalViewCell>();
 }
 

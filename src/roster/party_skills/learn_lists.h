@@ -19,11 +19,11 @@ class PartySkillLearnList : public VerticalViewController<BuildupCharacteristicA
 };
 
 class BuildupCharacteristicAcquiredAcquireVerticalViewController : public PartySkillLearnList {
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 class BuildupCharacteristicAcquiredUseVerticalViewController : public PartySkillLearnList {
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 }  // namespace velden

@@ -1,7 +1,7 @@
 #include "roster/party_skills/learn_screen.h"
 
 #include "frame/screens/open_list.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "master/enums/items.h"
 #include "roster/party_skills/learn_flow.h"
 #include "roster/party_skills/level_list_modal.h"
@@ -27,7 +27,7 @@ void BuildupCharacteristicAcquiredController::Open() {
   BeginSetup();
   OnClick(_btnHelp, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::PARTY_SKILL);
+    HelpPages::Show(EnumTutorialFirstViewScene::PARTY_SKILL);
   });
   OnClick(_closeButton, [this] { OpenList::Leave(gameObject()); });
   SetWayBack([this] { Close(true); });
@@ -46,8 +46,8 @@ void BuildupCharacteristicAcquiredController::Open() {
 
 void BuildupCharacteristicAcquiredController::ShowNews() const {
   constexpr auto Kind = EnumTutorialFirstViewScene::PARTY_SKILL;
-  if (!ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Kind)) {
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind);
+  if (!HelpPages::IsAlreadyExecContentFirstViewTutorial(Kind)) {
+    HelpPages::ShowOnce(Kind);
     PartySkill::ClosedCheckNewAppear();
   } else {
     PartyCharacteristicNewListModalController::OpenForNews();

@@ -19,7 +19,7 @@ void PartyCharacteristicNewListVerticalViewController::Set(const List<Ref<PartyS
   UpdateItemDataList();
 }
 
-void PartyCharacteristicNewListVerticalViewController::ComponentCheck(GameObject& cell) {
+void PartyCharacteristicNewListVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<PartyCharacteristicNewListVerticalViewCell>();
 }
 

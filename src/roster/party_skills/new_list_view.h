@@ -10,7 +10,7 @@ class PartyCharacteristicNewListVerticalViewController : public VerticalViewCont
   void Set(const List<Ref<PartySkillInfo>>& skills);
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 }  // namespace velden

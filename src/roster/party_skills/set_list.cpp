@@ -50,7 +50,7 @@ float PartyCharacteristicSetVerticalViewController::CellHeightAtIndex(std::int32
   return isRemove ? ITEM_HEIGHT_REMOVE_SIZE : ITEM_HEIGHT_SIZE;
 }
 
-void PartyCharacteristicSetVerticalViewController::ComponentCheck(GameObject& cell) {
+void PartyCharacteristicSetVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<PartyCharacteristicSetVerticalViewCell>();
 }
 

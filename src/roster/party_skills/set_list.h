@@ -28,7 +28,7 @@ class PartyCharacteristicSetVerticalViewController : public VerticalViewControll
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 // Fills a panel with a learned skill, and with its first condition as its icon where it has one.

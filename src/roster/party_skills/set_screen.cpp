@@ -3,7 +3,7 @@
 #include "api/party/party_request.h"
 #include "basics/id.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "roster/party/roster_actions.h"
 #include "roster/party_skills/level_list_modal.h"
 #include "sound/se.h"
@@ -29,7 +29,7 @@ void PartyCharacteristicSetController::Init(const PartyPlace& party) {
   OnClick(_skillLearnButton, &PartyCharacteristicSetController::OnSkillLearnButtonClicked);
   OnClick(_btnHelp, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(Explanation);
+    HelpPages::Show(Explanation);
   });
   _pager->onTurn.Add(Guard(this, [this](std::uint32_t page) { GenerateList(page); }));
 
@@ -38,7 +38,7 @@ void PartyCharacteristicSetController::Init(const PartyPlace& party) {
   SetPageInfoData();
   ShowSelected();
   EndSetup();
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation);
+  HelpPages::ShowOnce(Explanation);
 }
 
 Ref<CommonPartyInfo> PartyCharacteristicSetController::EditedParty() const {

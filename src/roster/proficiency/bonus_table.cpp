@@ -16,7 +16,7 @@ void TavrinProficiencyTableDetailVerticalViewController::Set(const LevelBonuses&
   SetScrollPosition(GetNextConfirmSelectableIndex(rows));
 }
 
-void TavrinProficiencyTableDetailVerticalViewController::ComponentCheck(GameObject& cell) {
+void TavrinProficiencyTableDetailVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<TavrinProficiencyTableDetailView>();
 }
 

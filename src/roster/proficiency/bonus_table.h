@@ -10,7 +10,7 @@ class TavrinProficiencyTableDetailVerticalViewController : public RisingTable<Ta
   void Set(const LevelBonuses& rows);  // it opens at the next level
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 }  // namespace velden

@@ -1,7 +1,7 @@
 #include "roster/proficiency/kind_list.h"
 
 #include "basics/id.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/proficiency/bonus_page.h"
 #include "roster/proficiency/level_bonuses.h"
@@ -26,11 +26,9 @@ Ref<MasterTavrinCategoryRecord> KindOf(const ProficiencyRef& info) {
 // A first visit has the whole explanation. Who had it before caps could be bought gets the page on those.
 void ExplainProficiencyOnce() {
   using enum EnumTutorialFirstViewScene;
-  bool isFirstVisit = !ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(TAVRIN_PROFICIENCY);
-  if (isFirstVisit)
-    ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(TAVRIN_PROFICIENCY_CAP_RELEASE);
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(isFirstVisit ? TAVRIN_PROFICIENCY
-                                                                      : TAVRIN_PROFICIENCY_CAP_RELEASE);
+  bool isFirstVisit = !HelpPages::IsAlreadyExecContentFirstViewTutorial(TAVRIN_PROFICIENCY);
+  if (isFirstVisit) HelpPages::MarkAsSeen(TAVRIN_PROFICIENCY_CAP_RELEASE);
+  HelpPages::ShowOnce(isFirstVisit ? TAVRIN_PROFICIENCY : TAVRIN_PROFICIENCY_CAP_RELEASE);
 }
 
 }  // namespace
@@ -72,7 +70,7 @@ void TavrinProficiencyController::Init() {
   OnClick(_decideButton, &TavrinProficiencyController::OnDecideButtonClicked);
   OnClick(_helpButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::TAVRIN_PROFICIENCY);
+    HelpPages::Show(EnumTutorialFirstViewScene::TAVRIN_PROFICIENCY);
   });
   SetWayBack([this] { Close(false); });
   ShowLimitLevel();

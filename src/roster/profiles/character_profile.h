@@ -66,7 +66,7 @@ class CharacterProfileController : public ProfileFrame {
   void ToggleTabSetup();
   void OnClickedTabBtn(TAB_TYPE index);
   void TabBtnChange();
-  void Tab1OnDisp();
+  void ShowTab1();
   void Tab2OnDisp();
   void Tab3OnDisp();
   void Tab4OnDisp();

@@ -38,14 +38,14 @@ void CharacterProfileController::OnClickedTabBtn(TAB_TYPE index) {
 void CharacterProfileController::TabBtnChange() {
   _parts->skills->Clear();
   _parts->illustration->HideButton();
-  if (_tabType == TAB_1) Tab1OnDisp();
+  if (_tabType == TAB_1) ShowTab1();
   if (_tabType == TAB_2) Tab2OnDisp();
   if (_tabType == TAB_3) Tab3OnDisp();
   if (_tabType == TAB_4) Tab4OnDisp();
   _parts->skillAndCraftScrlBlock->SetVerticalNormalizedPosition(1);
 }
 
-void CharacterProfileController::Tab1OnDisp() {
+void CharacterProfileController::ShowTab1() {
   ShowSkillPage();
   if (IsRider())
     _parts->skills->GenerateRiderActiveSkillParam(*_riderInfo);

@@ -132,7 +132,7 @@ void ProfileTalk::Update() {
 void ProfileTalk::UpdateRiderMotionChange() {
   bool isDelayed = std::exchange(_isMotionDelay, false);
   if (!_isMotionChange || isDelayed || !_voiceRiderMotionManager) return;
-  if (_voiceRiderMotionManager->GetAnimState("Start")) return;
+  if (_voiceRiderMotionManager->IsInState("Start")) return;
   _isMotionChange = false;
   _voiceRiderMotionManager->SetMotion(static_cast<HomeMotion>(std::max(_motionNo, 1u) - 1));
 }

@@ -92,7 +92,7 @@ ThumbnailBaseController& ThumbnailGrid::ThumbnailOf(const TableViewCell& cell) {
   return *static_cast<const ThumbnailCell&>(cell).thumbnail;
 }
 
-void ThumbnailGrid::ComponentCheck(GameObject& cell) {
+void ThumbnailGrid::PrepareCell(GameObject& cell) {
   cell.name = "Cell";
   GameObject* thumbnail = _thumbnailPrefab.Create(&cell);
   thumbnail->transform.Stretch();

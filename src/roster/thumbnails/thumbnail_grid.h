@@ -41,7 +41,7 @@ class ThumbnailGrid : public VerticalList {
   void FinishLayout();
   float CellHeightAtIndex(std::int32_t) override { return _thumbHeight; }
   float CellWidthAtIndex(std::int32_t) override { return _thumbWidth; }
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
   std::int32_t ItemCount() const override { return _count; }
   TableViewCell* CellOf(GameObject& object) const override;
   void ShowItem(TableViewCell& cell) override;

@@ -20,7 +20,7 @@ void ThumbnailVerticalViewController::UpdateItemDisp() {
   _scrollRect().SetVerticalNormalizedPosition(position);
 }
 
-void ThumbnailVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<ThumbnailVerticalVierCell>(); }
+void ThumbnailVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<ThumbnailVerticalVierCell>(); }
 
 void ThumbnailVerticalVierCell::UpdateItemData(const Ref<CommonAllItem>& item) {
   if (auto* thumbnail = Get<AllThumbnailController>())

@@ -15,7 +15,7 @@ class ThumbnailVerticalViewController : public VerticalViewController<Ref<Common
  protected:
   float CellHeightAtIndex(std::int32_t) override { return _thumbHeight; }
   float CellWidthAtIndex(std::int32_t) override { return _thumbWidth; }
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
   Setting<float> _thumbHeight{this, "_thumbHeight", 180}, _thumbWidth{this, "_thumbWidth", 180};
 };
 

@@ -93,7 +93,7 @@ String TextOfExchange(const TavrinInfo& given, const TavrinInfo& returned, const
 
 }  // namespace
 
-Task TavrinTransferRiderListController::CheckTavrinTransfer() {
+Task TavrinTransferRiderListController::AskAndTransfer() {
   String receiver = _selectRiderInfo->MasterRiderCategoryId, tavrinId = _gift->Tavrin;
   LoadingHold loading;
   auto stable = co_await Send(TavrinRequest::Stable(receiver));

@@ -84,7 +84,7 @@ void TavrinTransferRiderListController::Select(std::int32_t index) {
 
 Task TavrinTransferRiderListController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  return IsSource() ? GenerateTavrinSelect() : CheckTavrinTransfer();
+  return IsSource() ? GenerateTavrinSelect() : AskAndTransfer();
 }
 
 Task TavrinTransferRiderListController::GenerateTavrinSelect() {

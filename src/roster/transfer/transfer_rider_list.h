@@ -31,7 +31,7 @@ class TavrinTransferRiderListController : public TavrinTransferScreen {
   Task GenerateTavrinSelect();
 
   // transfer_request.cpp
-  Task CheckTavrinTransfer();
+  Task AskAndTransfer();
   Task TavrinTransfer(Ref<TavrinInfo> returned);  // null: nothing comes in exchange
   bool IsTransferred(std::uint32_t ticketsBefore, const Ref<OutputBoxRiderTavrinStable>& stable) const;
 

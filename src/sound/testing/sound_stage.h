@@ -1,6 +1,6 @@
 // For tests: a stage on which sounds outlive the scenes. Every scene that is asked for exists, and is empty.
 #pragma once
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "sound/audio.h"
@@ -15,7 +15,7 @@ class SoundStage : public Stage {
     world.scenePath = [](const String& name) { return "scenes/" + name; };
     world.buildScene = nullptr;
     canvas->KeepAcrossScenes();
-    DontDestroyObjectManager::Instance()->gameObject().KeepAcrossScenes();
+    KeptObjects::Instance()->gameObject().KeepAcrossScenes();
     if (addLasting) addLasting();
     world.LoadScene(scene);
     Step();

@@ -15,7 +15,7 @@ class EmblemNewNotifyManager {
   void Save() const { SaveLocal(_saveData); }
 
   bool GetEmblemIsNew(const String& id) const { return !_saveData->EmblemIdList.Contains(id); }
-  void SetEmblemIsNew(const String& id) {  // notes it as SEEN, until the next Load unless it is saved
+  void MarkAsSeen(const String& id) {  // notes it as SEEN, until the next Load unless it is saved
     if (GetEmblemIsNew(id)) _saveData->EmblemIdList.Add(id);
   }
 

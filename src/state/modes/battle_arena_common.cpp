@@ -78,8 +78,8 @@ bool BattleArenaCommon::IsResultCheckable() { return AreResultsUnseen(&BattleAre
 
 bool BattleArenaCommon::IsTopRankingUnseen() { return AreResultsUnseen(&BattleArenaLocalData::IsCheckedTopRanking); }
 
-bool BattleArenaCommon::IsButtonNotice() {
-  return ContentRelease::ContentCheck(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
+bool BattleArenaCommon::HasNews() {
+  return ContentRelease::IsOpen(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
          (IsChallenge() || IsResultCheckable());
 }
 

@@ -22,7 +22,7 @@ struct BattleArenaCommon {
   static bool IsChallenge();         // a battle can be started
   static bool IsResultCheckable();   // the final results are out, and not yet seen
   static bool IsTopRankingUnseen();  // the same of the best hundred
-  static bool IsButtonNotice();
+  static bool HasNews();
   static void LocalDataCurrentNodeIdReset();  // with a new tournament, the marks on the device begin anew
 
   // Leagues and their rankings. `rankPer` is that of Utility::GetRankPer.

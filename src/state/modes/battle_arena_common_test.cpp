@@ -40,12 +40,12 @@ TEST_F(BattleArenaCommonTest, ATournamentIsPlayedAndThenLookedAt) {
     if (Arena::IsOpenBattleArena()) held += "reached ";
     if (Arena::IsOpenOnlyBattleArena()) held += "open ";
     if (Arena::IsChallenge()) held += "challenge ";
-    if (Arena::IsButtonNotice()) held += "notice ";
+    if (Arena::HasNews()) held += "notice ";
     EXPECT_EQ(held, expected) << now;
   }
   SetServerTime(250);
   node->NodeInfo->PlayCount = 0;
-  EXPECT_FALSE(Arena::IsButtonNotice());
+  EXPECT_FALSE(Arena::HasNews());
 }
 
 TEST_F(BattleArenaCommonTest, MarksBelongToOneTournament) {
@@ -72,12 +72,12 @@ TEST_F(BattleArenaCommonTest, MarksBelongToOneTournament) {
 }
 
 TEST_F(BattleArenaCommonTest, TheOpeningIsShownOnceAGameDay) {
-  EXPECT_FALSE(Marks().CheckDate());
+  EXPECT_FALSE(Marks().WasShownToday());
   std::int64_t now = DateTime::At(2030, 6, 1, 4, 59).unixSeconds, dayBegan = DateTime::At(2030, 5, 31, 5).unixSeconds;
   world.startedAt = now * 1000;
   for (auto [shown, isToday] : {std::pair(dayBegan, true), {dayBegan - 1, false}, {now + 60, false}}) {
     BattleArenaLocalData{.dateTime = {shown}}.Save();
-    EXPECT_EQ(Marks().CheckDate(), isToday) << shown - now;
+    EXPECT_EQ(Marks().WasShownToday(), isToday) << shown - now;
   }
 }
 

@@ -29,7 +29,7 @@ void ObservationManager::SetupMembers(int teamIndex) {
 }
 
 bool ObservationManager::IsAnyTeam(const Func<bool, int, EnumObservationState>& matches) const {
-  if (!ContentRelease::ContentCheck("観測隊")) return false;
+  if (!ContentRelease::IsOpen("観測隊")) return false;
   for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i)
     if (auto team = InfoContainer.GetObservationInfo(i); team && matches(i, team->CurrentState)) return true;
   return false;

@@ -4,7 +4,7 @@
 #include "basics/id.h"
 #include "master/enums/quests.h"
 #include "master/quests/disaster_quests.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/quest/quest_nodes.h"
 
 namespace velden {
@@ -12,15 +12,14 @@ namespace velden {
 NodePlays NodePlays::Of(const QuestNodeInfo& node) {
   std::uint32_t excess = 0;
   const CommonQuestCommonNode& plays = *node.NodeInfo;
-  if (auto event = DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(plays.Id))
-    DodevoDidivaDisasterCommon::IsEventDhdSubjugationRequestAdded(event->CommonEventDhdInfo->TargetSubjugationId,
-                                                                  plays.PlayMax, excess);
+  if (auto event = Disaster::GetDodevoDidivaDisasterInfo(plays.Id))
+    Disaster::IsEventDhdSubjugationRequestAdded(event->CommonEventDhdInfo->TargetSubjugationId, plays.PlayMax, excess);
   return {plays.PlayCount + excess, plays.PlayMax + excess};
 }
 
 String DisasterLockText(const QuestNodeInfo& node, const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
   constexpr auto Ended = "イベントが終了しているため\n受注することができません";
-  if (!DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(node.NodeInfo->Id)) return "";
+  if (!Disaster::GetDodevoDidivaDisasterInfo(node.NodeInfo->Id)) return "";
   bool isBattle = static_cast<EnumQuestType>(quest.QuestType) == EnumQuestType::BATTLE;
   if (isBattle && !quest.IsPrepareEnable && node.IsPrepareNode()) return "開催まで" + node.GetStartRemainTimeText();
   if (node.IsDelayOpenNode()) return Ended;

@@ -4,7 +4,7 @@
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "state/items_state.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 #include "state/quests_state.h"
 #include "state/testing/mode_game.h"
 
@@ -17,7 +17,7 @@ class DisasterRulesTest : public testing::Test, protected ModeGame {
     CommonEventDhdInfo storm{.TargetSubjugationId = "writ", .TargetNodeIdsArray = {"storm"}};
     state.quests->EventInfoList.Add(New<CommonEventInfo>(CommonEventInfo{
         .MasterEventBaseId = "gale", .EndDate = 500, .DodevoDidivaDisasterInfo = New<CommonEventDhdInfo>(storm)}));
-    DodevoDidivaDisasterCommon::UpdateEventDhdInfoList();
+    Disaster::UpdateEventDhdInfoList();
     node->NodeInfo->PlayMax = 3;
     node->NodeInfo->PlayCount = 1;
   }

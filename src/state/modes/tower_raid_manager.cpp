@@ -1,6 +1,6 @@
 #include "state/modes/tower_raid_manager.h"
 
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "basics/scene_names.h"
 #include "state/modes/tower_common.h"
 
@@ -32,7 +32,7 @@ String StaminaText(std::int64_t stamina, std::int64_t shownMax, std::int64_t col
 }  // namespace
 
 Ptr<TowerRaidManager> TowerRaidManager::Keep() {
-  auto kept = DontDestroyObjectManager::Instance();
+  auto kept = KeptObjects::Instance();
   if (auto clock = kept->Get<TowerRaidManager>()) return clock;
   Ptr<TowerRaidManager> clock = World::Current().Create<TowerRaidManager>("TowerRaidManager");
   kept->Set(clock->gameObject(),

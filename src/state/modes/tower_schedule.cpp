@@ -64,8 +64,8 @@ bool TowerSchedule::IsNewTowerRaid() {
          TowerLocalData::Load().ToworDemoId != TowerCommon::TowerNodeId();
 }
 
-bool TowerSchedule::IsButtonNotice() {
-  if (!ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY)) return false;
+bool TowerSchedule::HasNews() {
+  if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY)) return false;
   if (IsNewTowerRaid()) return true;
   EventState now = CurrentTowerEventState();
   if (IsClimbing(now))
@@ -90,7 +90,7 @@ bool TowerSchedule::IsCheckTopClimber() {
 
 String TowerSchedule::GetTowerRaidRemainTimeText() {
   if (!IsOpenTowerRaid(/*isDelay=*/false)) return IsOpenTowerRaid(/*isDelay=*/true) ? "終了" : "";
-  String left = Utility::CnvEndRemainTimeString(CurrentTower()->End);
+  String left = Utility::RemainingTimeText(CurrentTower()->End);
   return left.IsNullOrEmpty() ? left : Format("あと {0}", left);
 }
 

@@ -17,7 +17,7 @@ struct TowerSchedule {
   static Window Term();                       // in which the current tower is climbed, and its staminas are of use
   static bool IsOpenTowerRaid(bool isDelay);  // `isDelay`: also while only its results can be seen
   static bool IsNewTowerRaid();
-  static bool IsButtonNotice();
+  static bool HasNews();
   static bool IsOpenSupportRewardModal();  // this and the next are due once a day
   static bool IsExecuteLikeList(const DailyLocalSaveData& data);
   static bool IsCheckTopClimber();

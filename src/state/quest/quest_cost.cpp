@@ -73,7 +73,7 @@ Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() const {
   return cost;
 }
 
-std::uint32_t QuestManager::UpdateCampaignStamina(std::uint32_t cost, float rate) {
+std::uint32_t QuestManager::ReducedStamina(std::uint32_t cost, float rate) {
   if (cost < 2 || rate <= 1) return cost;
   return std::max(1u, static_cast<std::uint32_t>(static_cast<float>(cost) / rate));
 }

@@ -1,8 +1,8 @@
 #include "state/quest/quest_manager.h"
 
 #include "api/quest/battle_start.h"
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/id.h"
+#include "basics/kept_objects.h"
 #include "basics/scene_names.h"
 #include "master/enums/quests.h"
 #include "master/quests/quest_families.h"
@@ -23,14 +23,13 @@ constexpr const char* ScenesOfQuests[] = {SceneName::QuestStorySelect, SceneName
 QuestManager::QuestManager() : QuestMissionInfo(New<CommonQuestMissionInfo>()) {}
 
 Ptr<QuestManager> QuestManager::Current() {
-  return DontDestroyObjectManager::CheckInstance() ? DontDestroyObjectManager::Instance()->Get<QuestManager>()
-                                                   : nullptr;
+  return KeptObjects::CheckInstance() ? KeptObjects::Instance()->Get<QuestManager>() : nullptr;
 }
 
 Ptr<QuestManager> QuestManager::Create() {
   auto* quest = World::Current().Create<QuestManager>("QuestManager");
   List<String> scenes({std::begin(ScenesOfQuests), std::end(ScenesOfQuests)});
-  DontDestroyObjectManager::Instance()->Set(quest->gameObject(), scenes);
+  KeptObjects::Instance()->Set(quest->gameObject(), scenes);
   return quest;
 }
 
@@ -65,7 +64,7 @@ bool QuestManager::IsRaidBattle() const {
   return category == BATTLE_CATEGORY::RAID_BATTLE || category == BATTLE_CATEGORY::SOLO_RAID_BATTLE;
 }
 
-void QuestManager::ResultParamClear() {
+void QuestManager::ForgetQuest() {
   BlockList.Clear();
   QuestMissionInfo = New<CommonQuestMissionInfo>();
   IsResumPreUseItemQuest = false;

@@ -71,7 +71,7 @@ class QuestManager : public Component, public QuestResultState {
   // ---- what the tables say of it (quest_setup.cpp). A row that is missing is reported, and what needs it is left out.
   void SetCurrentQuestData();
   void ResetCurrentQuestData();
-  void GetCurrentQuestBattleTowerBlessDataList(const String& towerBlessSetId, std::uint32_t amount);  // appends
+  void AddTowerBless(const String& towerBlessSetId, std::uint32_t amount);  // appends
 
   Ref<QuestCmnDispData> CurrentCmnDispData;
   Array<Ref<QuestMissionData>> CurrentMissionData = Array<Ref<QuestMissionData>>::OfLength(MAX_MISSION_NUM);  // or null
@@ -92,7 +92,7 @@ class QuestManager : public Component, public QuestResultState {
   String NameOfPrice() const;  // all that is spent: "スタミナと受注可能回数"; empty: nothing
   static bool IsOrderQuest(const String& questId, std::uint32_t category);
   static std::uint32_t GetOrderCompRestNum(const String& questId, std::uint32_t category);
-  static std::uint32_t UpdateCampaignStamina(std::uint32_t cost, float rate);
+  static std::uint32_t ReducedStamina(std::uint32_t cost, float rate);
 
   // ---- missions (quest_missions.cpp)
   Refs<ArenaMissionDisplayData> BattleArenaMissionDisplayDataList = Refs<ArenaMissionDisplayData>::Empty();
@@ -105,7 +105,7 @@ class QuestManager : public Component, public QuestResultState {
   Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionResultDisplayDataList() const;
 
   // ---- the result, and what may follow it
-  void ResultParamClear();  // also forgets its waves
+  void ForgetQuest();  // also forgets its waves
   bool IsEnableQuestResultRestart() const;
   static bool IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty);
   static bool IsAutoRestartQuest(const String& questId);  // an auto lap may be offered

@@ -32,7 +32,7 @@ bool IsOfDifficulty(const QuestNodeInfo& node, const CommonQuestInfo& quest, Enu
 }
 
 String TimeLeftText(std::uint64_t until) {
-  String left = Utility::CnvEndRemainTimeString(until);
+  String left = Utility::RemainingTimeText(until);
   return left.IsNullOrEmpty() ? "" : "あと " + left;
 }
 
@@ -312,11 +312,11 @@ String QuestCategoryInfo::GetStartRemainTimeText() const {
   return NodeList.Count() ? "" : "なし";
 }
 
-bool QuestCategoryInfo::IsStartTimeAfter() const {
+bool QuestCategoryInfo::HasBegun() const {
   auto node = EarliestNode(*this, IsListed, &CommonQuestCommonNode::StartDate);
   return node && node->NodeInfo->StartDate < Utility::GetServerTimeNow();
 }
-bool QuestCategoryInfo::IsEndTimeAfter() const {
+bool QuestCategoryInfo::HasEnded() const {
   auto node = EarliestNode(*this, IsListed, &CommonQuestCommonNode::EndDate);
   return node && Window{0, node->NodeInfo->EndDate}.HasEnded(Utility::GetServerTimeNow());
 }

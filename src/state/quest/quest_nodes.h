@@ -99,8 +99,8 @@ struct QuestCategoryInfo {
   // Of the node that ends or starts first.
   String GetRemainTimeText() const;
   String GetStartRemainTimeText() const;
-  bool IsStartTimeAfter() const;
-  bool IsEndTimeAfter() const;
+  bool HasBegun() const;
+  bool HasEnded() const;
 };
 
 }  // namespace velden

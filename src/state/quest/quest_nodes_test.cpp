@@ -42,9 +42,9 @@ TEST_F(QuestNodesTest, TheTimeLeftIsThatOfTheNodeThatEndsFirst) {
   EXPECT_EQ(QuestCategoryInfo().GetRemainTimeText(), "なし");
   EXPECT_EQ(NodeBetween(-9, 0, Hour)->GetRemainTimeText(), "") << "at its start it is still announced";
   EXPECT_EQ(EntryOf({over, announced})->GetStartRemainTimeText(), "あと 2時間");
-  EXPECT_FALSE(EntryOf({over, soon})->IsEndTimeAfter());
+  EXPECT_FALSE(EntryOf({over, soon})->HasEnded());
   over->NodeInfo->IsAlwaysDisplay = true;
-  EXPECT_TRUE(EntryOf({over, soon})->IsEndTimeAfter());
+  EXPECT_TRUE(EntryOf({over, soon})->HasEnded());
 }
 
 TEST_F(QuestNodesTest, IconsLookOnlyAtQuestsInTheirOwnWindow) {

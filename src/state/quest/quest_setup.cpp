@@ -132,12 +132,11 @@ void QuestManager::SetRaidData() {
   if (auto boss = MasterRaidGuardianDragonCommon::Instance().Get(RaidBattleInfo->MasterRaidBossId))
     CurrentLoseConditionList =
         RowsOrNone<MasterRaidGuardianDragonLoseCondition>(boss->MasterQuestCommonLoseConditionId);
-  for (auto& bless : RaidBattleInfo->ActiveBlessListArray)
-    GetCurrentQuestBattleTowerBlessDataList(bless->ItemId, bless->Amount);
+  for (auto& bless : RaidBattleInfo->ActiveBlessListArray) AddTowerBless(bless->ItemId, bless->Amount);
   StaminaRateDamageUp = static_cast<float>(RaidBattleInfo->DamageBonusRate);
 }
 
-void QuestManager::GetCurrentQuestBattleTowerBlessDataList(const String& towerBlessSetId, std::uint32_t amount) {
+void QuestManager::AddTowerBless(const String& towerBlessSetId, std::uint32_t amount) {
   if (!amount || !IsId(towerBlessSetId)) return;
   auto row = MasterItemTowerBless::Instance().Get(towerBlessSetId);
   if (!row) return;

@@ -20,8 +20,8 @@ Ref<QuestNodeInfo> ListedNodeOf(const QuestRow& quest) {
 
 }  // namespace
 
-std::uint32_t StaminaCost::Now() const { return QuestManager::UpdateCampaignStamina(AfterOrder(), orderPlays ? 2 : 1); }
-std::uint32_t StaminaCost::AfterOrder() const { return QuestManager::UpdateCampaignStamina(full, isCampaign ? 2 : 1); }
+std::uint32_t StaminaCost::Now() const { return QuestManager::ReducedStamina(AfterOrder(), orderPlays ? 2 : 1); }
+std::uint32_t StaminaCost::AfterOrder() const { return QuestManager::ReducedStamina(full, isCampaign ? 2 : 1); }
 
 String StaminaCost::ReductionText() const {
   if (!IsReduced()) return "";

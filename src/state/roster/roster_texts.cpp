@@ -43,8 +43,8 @@ Color RosterTexts::GetResistanceParamColor(std::uint32_t param) {
   return param < NormalDamageRate ? Common::Define::PARAM_UP_COLOR : Common::Define::PARAM_DOWN_COLOR;
 }
 
-void RosterTexts::DispDiffText(Ptr<TextElement> targetTxt, std::int64_t beforeValue, std::int64_t afterValue,
-                               Color defColor) {
+void RosterTexts::ColorByChange(Ptr<TextElement> targetTxt, std::int64_t beforeValue, std::int64_t afterValue,
+                                Color defColor) {
   if (afterValue == beforeValue)
     targetTxt->color = defColor;
   else

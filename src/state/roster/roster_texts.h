@@ -20,8 +20,8 @@ struct RosterTexts {
   static Color GetResistanceParamColor(std::uint32_t param);
 
   // Colors the text by whether its value has risen or fallen.
-  static void DispDiffText(Ptr<TextElement> targetTxt, std::int64_t beforeValue, std::int64_t afterValue,
-                           Color defColor);
+  static void ColorByChange(Ptr<TextElement> targetTxt, std::int64_t beforeValue, std::int64_t afterValue,
+                            Color defColor);
 };
 
 }  // namespace velden

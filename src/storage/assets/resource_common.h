@@ -13,7 +13,7 @@ struct ResourceCommon {
   using Rider = Ref<MasterRiderCategoryRecord>;
   using Tavrin = Ref<MasterTavrinCategoryRecord>;
 
-  // Paths for ResourceLoading::GetSprite. A `colId` is an EnumMonsterColorAttribute.
+  // Paths for ResourceLoading::FetchSprite. A `colId` is an EnumMonsterColorAttribute.
   static String GetRiderIconPath(const Rider& category);
   static String GetRunningRiderPath(const Rider& category);  // strips of cells, as art/models draws them
   static String GetRiderFaceIconPath(const Rider& category);

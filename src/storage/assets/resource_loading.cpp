@@ -85,19 +85,19 @@ Ref<Sprite> ResourceLoading::GetLoadedSprite(const String& path) {
   return atlas ? atlas->GetSprite(what.asset) : nullptr;
 }
 
-void ResourceLoading::GetSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag) {
+void ResourceLoading::FetchSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag) {
   AssetPath what(path);
   StartSpriteLoad(what, resLifeSpanFlag, [targetImage, what](const Asset& asset) {
     if (targetImage) targetImage->sprite = SpriteOf(what, asset, true);
   });
 }
 
-void ResourceLoading::GetSprite(const Ref<Sprite>&, const String& path, std::uint64_t resLifeSpanFlag) {
+void ResourceLoading::FetchSprite(const Ref<Sprite>&, const String& path, std::uint64_t resLifeSpanFlag) {
   StartSpriteLoad(AssetPath(path), resLifeSpanFlag, [](const Asset&) {});
 }
 
-void ResourceLoading::GetSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag,
-                                bool useKariSprite) {
+void ResourceLoading::FetchSprite(const String& path, Action<Ref<Sprite>> completedAction,
+                                  std::uint64_t resLifeSpanFlag, bool useKariSprite) {
   if (path.IsNull()) {
     Log::Debug("pathがヌルです");
     return completedAction(Placeholder(useKariSprite));

@@ -2,7 +2,7 @@
 // "UI/Common/Atlas/star" the sprite "star" of that bundle's atlas. All are members of Utility:
 //
 //   Ref<TemplateFile> cell = co_await ResourceLoading::Load<TemplateFile>("UI/Shop/Prefab/ShopCell");
-//   ResourceLoading::GetSprite(_icon, ResourceCommon::GetRiderIconPath(category));
+//   ResourceLoading::FetchSprite(_icon, ResourceCommon::GetRiderIconPath(category));
 //   Ref<Sprite> icon = co_await ResourceLoading::LoadSprite(path);
 //
 // `resLifeSpanFlag` says in which scenes it is needed (ResLifeSpanSetting::Flag). What can't be loaded is null.
@@ -47,11 +47,11 @@ struct ResourceLoading {
 
   // Sprites. With `useKariSprite` the log warns of a missing one.
   static Ref<Sprite> GetLoadedSprite(const String& path);  // null, and no load begins, where it is not cached
-  static void GetSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag = 1);
-  static void GetSprite(const Ref<Sprite>& targetSprite, const String& path,
-                        std::uint64_t resLifeSpanFlag = 1);  // only loads it into the cache
-  static void GetSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
-                        bool useKariSprite = true);
+  static void FetchSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag = 1);
+  static void FetchSprite(const Ref<Sprite>& targetSprite, const String& path,
+                          std::uint64_t resLifeSpanFlag = 1);  // only loads it into the cache
+  static void FetchSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
+                          bool useKariSprite = true);
   // Formerly GetSpriteCoroutine.
   static TaskOf<Ref<Sprite>> LoadSprite(String path, std::uint64_t resLifeSpanFlag = 1, bool useKariSprite = true);
   // Formerly ParallelGetSprite.

@@ -32,11 +32,11 @@ TEST_F(SpriteLoadingTest, SpritesComeFromTheirAtlas) {
   EXPECT_FALSE(ResourceLoading::GetLoadedSprite("UI/Common/Atlas/star"));
   std::vector<std::string> got;
   auto note = [&](const Ref<Sprite>& sprite) { got.push_back(NameOfSprite(sprite)); };
-  ResourceLoading::GetSprite(image, "UI/Common/Atlas/star");
-  ResourceLoading::GetSprite("UI/Common/Atlas/check", note);
-  ResourceLoading::GetSprite("UI/Common/Atlas/nothing", note);
-  ResourceLoading::GetSprite("star", note);   // without a folder: answered at once
-  ResourceLoading::GetSprite(nullptr, note);  // so is this
+  ResourceLoading::FetchSprite(image, "UI/Common/Atlas/star");
+  ResourceLoading::FetchSprite("UI/Common/Atlas/check", note);
+  ResourceLoading::FetchSprite("UI/Common/Atlas/nothing", note);
+  ResourceLoading::FetchSprite("star", note);   // without a folder: answered at once
+  ResourceLoading::FetchSprite(nullptr, note);  // so is this
   Result<Ref<Sprite>> lost(image, ResourceLoading::LoadSprite("UI/Nowhere/Atlas/star"));
   Result<Ref<Sprite>> ring(image, ResourceLoading::LoadSprite("UI/Common/Atlas/ring"));
   EXPECT_THAT(got, ElementsAre("-", "-"));

@@ -1,5 +1,5 @@
 // Every picture, template and setting that screens load: by bundle and name, with the scenes in which it is needed. A
-// screen takes the way over ResourceLoading::ResourceLoad and ResourceLoading::GetSprite
+// screen takes the way over ResourceLoading::ResourceLoad and ResourceLoading::FetchSprite
 // (resource_loading.h).
 #pragma once
 #include "basics/singleton.h"

@@ -60,7 +60,7 @@ TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checkC
     if (*code != CODE::NO_ERROR) return lists;
     onlyThese.IsNull() ? lists.DeleteUnlistedFile() : lists.WantOnly(onlyThese);
     lists.LoadLocalList();
-    lists.CheckDownloadFile(checkCRC, true);
+    lists.ListMissingFiles(checkCRC, true);
     lists.SaveLocalList();
     return lists;
   });
@@ -78,7 +78,7 @@ TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
   }
   co_await EndWriting();
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([lists = DownloadLists(*this)]() mutable {
-    lists.CheckDownloadFile(false, true);
+    lists.ListMissingFiles(false, true);
     lists.SaveLocalList();
     return lists;
   });
@@ -97,7 +97,7 @@ bool DataDownloadManager::CheckList(CODE code) {
 }
 
 bool DataDownloadManager::EnqueueDownloadFile(bool checkCRC) {
-  bool isAllCurrent = CheckDownloadFile(checkCRC, true);
+  bool isAllCurrent = ListMissingFiles(checkCRC, true);
   SaveLocalList();
   return !isAllCurrent;
 }

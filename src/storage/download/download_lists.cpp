@@ -157,7 +157,7 @@ void DownloadLists::WantOnly(const Array<String>& names) {
   SetDownloadList(wanted);
 }
 
-bool DownloadLists::CheckDownloadFile(bool checkCRC, bool isEnqueue) {
+bool DownloadLists::ListMissingFiles(bool checkCRC, bool isEnqueue) {
   downloadList = List<Ref<DLFileData>>::Empty();
   auto current = FileMap::Empty();
   for (auto& [name, listed] : downloadFileDictionary) {

@@ -38,7 +38,7 @@ struct DownloadLists {
   void LoadLocalList();
   // Makes `downloadList` of what isn't here as it was published; true: all is. Without `checkCRC` a file of the right
   // size is believed to be what it was when it came.
-  bool CheckDownloadFile(bool checkCRC, bool isEnqueue);
+  bool ListMissingFiles(bool checkCRC, bool isEnqueue);
   bool SaveLocalList() const;
   bool AppendToLocalList(const FileMap& files) const;  // all of them or none
 

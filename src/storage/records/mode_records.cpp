@@ -45,7 +45,7 @@ void BattleArenaLocalData::Save() const {
   SaveLocal(stored);
 }
 
-bool BattleArenaLocalData::CheckDate() {
+bool BattleArenaLocalData::WasShownToday() {
   DateTime shown = LoadLocal<BattleArenaLocalData>()->dateTime, now = DateTime::Now();
   if (shown.unixSeconds <= 0) return false;
   dateTime = shown;

@@ -42,7 +42,7 @@ struct BattleArenaLocalData {
 
   void Load();
   void Save() const;
-  bool CheckDate();  // reads dateTime from the file; true: it lies in the present game day
+  bool WasShownToday();  // reads dateTime from the file; true: it lies in the present game day
   bool CheckMissionChecked(const String& questNodeId) const;
   void AddMissionChecked(const String& questNodeId);
   bool GetIsCheckedRanking(const String& groupId) const { return BelongsTo(groupId) && isCheckedRanking; }

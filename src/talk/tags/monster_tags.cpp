@@ -52,7 +52,7 @@ class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
       ReleasePanel();
       return FinishAnimProcess();
     }
-    if (_motion && !_motion->GetAnimState("TalkWait")) return;
+    if (_motion && !_motion->IsInState("TalkWait")) return;
     if (_args.IsUseEffect) TalkScriptCreateEffect(*_charaModel, _args.EffectPreset, EffectStart::SETTLED);
     TalkStageUtility::ChainStable(_charaModel, ChainSteps);
     StartFilming();

@@ -100,7 +100,7 @@ void ExplorerBase::Clear(const String& heading) {
 ExplorerItem& ExplorerBase::AddFile(const String& name, const char* icon) {
   ExplorerItem& item = AddItem(name);
   item.FileType->color = theme::Navy;
-  ResourceLoading::GetSprite(&*item.FileType, icon);
+  ResourceLoading::FetchSprite(&*item.FileType, icon);
   return item;
 }
 
@@ -191,8 +191,9 @@ void TalkFileExplorerController::OpenFileExplorer(const String& path, Answer cal
 
 void TalkResourceFileExplorerController::OpenFileExplorer(TalkResource type, Answer callback) {
   Open("画像", std::move(callback));
-  VisitPictures(
-      type, [this](const String& id, const String& path) { ResourceLoading::GetSprite(&*AddItem(id).FileType, path); });
+  VisitPictures(type, [this](const String& id, const String& path) {
+    ResourceLoading::FetchSprite(&*AddItem(id).FileType, path);
+  });
 }
 
 String TalkResourceFileExplorerController::PathOf(TalkResource type, const String& id) {

@@ -19,7 +19,7 @@ class GalleryCell : public TableViewCellBase<int> {
     int person = item % static_cast<int>(std::size(GalleryNames));
     _nameText->text = GalleryNames[person];
     _numberText->text = Format("No.{0}", item + 1);
-    ResourceLoading::GetSprite(Ptr<Image>(_icon), Format("Rider/pl_00{0}_001/Atlas/mini_n_pl_00{0}_001", person + 1));
+    ResourceLoading::FetchSprite(Ptr<Image>(_icon), Format("Rider/pl_00{0}_001/Atlas/mini_n_pl_00{0}_001", person + 1));
   }
 
  private:

@@ -38,7 +38,7 @@ class TestRiderVerticalViewController : public VerticalViewController<String> {
       for (auto& rider : MasterRider::Instance().Records()) _itemDataList.Add(rider.Id);
     UpdateItemDataList();
   }
-  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<TestTableRiderView>(); }
+  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TestTableRiderView>(); }
 };
 VELDEN_COMPONENT(TestRiderVerticalViewController)
 
@@ -58,7 +58,7 @@ class TestVerticalViewController : public VerticalViewController<int> {
     for (int i = 0; i < Count; ++i) _itemDataList.Add(i);
     UpdateItemDataList();
   }
-  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<TableViewTest>(); }
+  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TableViewTest>(); }
 };
 VELDEN_COMPONENT(TestVerticalViewController)
 

@@ -181,7 +181,7 @@ void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
     DeleteModel(position);
     _view->SetSprite(position, sprite);
   };
-  ResourceLoading::GetSprite(name, Guard(this, show), 1, /*useKariSprite=*/false);
+  ResourceLoading::FetchSprite(name, Guard(this, show), 1, /*useKariSprite=*/false);
 }
 
 void TalkScriptDesignCheckController::SetupCommonModelCreated(TalkPosition position, GameObject& model,

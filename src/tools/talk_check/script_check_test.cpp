@@ -4,7 +4,7 @@
 
 #include "engine/platform/files.h"
 #include "frame/popups/popup.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/testing/game_stage.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
@@ -144,7 +144,7 @@ TEST_F(TalkCheckTest, AFileIsPlayedByHandAndThenLeadsHome) {
   isRefused();
   stage.Tap("_backButton");
   stage.WaitUntil([&] { return stage.Scene() == "Home"; });
-  EXPECT_EQ(ExSceneManager::state->History.size(), 1u);
+  EXPECT_EQ(SceneHistory::state->History.size(), 1u);
 }
 
 TEST_F(TalkCheckTest, ATableKeepsTheRowsThatHaveAllColumns) {

@@ -38,7 +38,7 @@ void BattleSkillEffectProcess::Exhaustion_Grant(Unit& unit) {
 void BattleSkillEffectProcess::Add_Stun_Value(std::uint32_t value, Unit& unit) {
   TraceGrant(unit);
   unit.StunCanNotRemove = true;
-  if (!unit.IsExistStunRequest() && unit.CheckStun(value)) unit.SetStunRequest(true);
+  if (!unit.IsExistStunRequest() && unit.AddPendingStun(value)) unit.SetStunRequest(true);
 }
 
 void BattleSkillEffectProcess::Anomaly_Grant(EnumBattleAnomaly type, Unit& unit) {

@@ -44,7 +44,7 @@ bool IsOfAttribute(const Ref<Category>& category, EnumAttribute type) {
 void BattleSkillEffectProcess::Hp_Recover(int power, Unit& targetUnit, const Unit& attackUnit, int count) {
   TraceGrant(targetUnit);
   int heal = targetUnit.battle->damageCalc.CalcHealHp(power, attackUnit, targetUnit, false);
-  DispPopEx(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
+  PopPassive(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
   targetUnit.SkillEffectDamageResultInfoList.push_back(
       {.Type = PointChange::TYPE::RECOVER_HP, .Value = heal, .Count = count});
 }

@@ -43,11 +43,11 @@ void GachaRowsViewController<Row, Entry>::Set(const List<Entry>& entries) {
   this->UpdateItemDataList();
 }
 
-void GachaPickupRiderVerticalViewController::ComponentCheck(GameObject& cell) {
+void GachaPickupRiderVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<GachaPickupRiderVerticalViewCell>();
 }
 
-void GachaBonusVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<GachaBonusVerticalViewCell>(); }
+void GachaBonusVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<GachaBonusVerticalViewCell>(); }
 
 void GachaPickupRiderThumbnailModal::Set() {
   auto riders = GachaCommon::FindOrCreate()->GetCurrentGachaPickupRiderList();

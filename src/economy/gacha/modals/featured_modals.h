@@ -17,12 +17,12 @@ class GachaRowsViewController : public VerticalViewController<Row> {
 
 class GachaPickupRiderVerticalViewController
     : public GachaRowsViewController<GachaPickupRiderInfo, GachaPickupRiderData> {
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 // Formerly GachaBounsVerticalViewController.
 class GachaBonusVerticalViewController : public GachaRowsViewController<GachaBonusInfo, GachaBonusItemData> {
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 class GachaPickupRiderThumbnailModal : public VeldenModalBaseController {

@@ -50,7 +50,7 @@ void GachaResultController::Created() {
   flow->OnHoldingsChanged = Guard(this, [this] { UpdateOption(); });
   OnClick(&_gachaButton->button(), [this, flow] { flow->GeneratePopupYesNo(_option); });
   OnClick(_bonusButton, &GachaResultController::OnBonusItemBtn);
-  OnClick(_probBtn, &GachaResultController::SetGachaProb);
+  OnClick(_probBtn, &GachaResultController::OpenRates);
   if (_gachaCommon->GachaResultButtonData) StartTask(Show());
 }
 
@@ -242,7 +242,7 @@ Task GachaResultController::OnBonusItemBtn() {
   co_await popup.Closed();
 }
 
-Task GachaResultController::SetGachaProb() {
+Task GachaResultController::OpenRates() {
   auto rates = co_await GachaCommon::FetchRates(_option->_gachaId);
   if (rates.IsNull()) co_return;
   SubScreen<GachaProbPopupController> popup(GachaProbPopupController::PREFAB_WITHOUT_HEADER, {.opener = &gameObject()});

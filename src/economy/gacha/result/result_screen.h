@@ -45,7 +45,7 @@ class GachaResultController : public Component {
   Task OnGachaRetryDecideClicked();
   bool IsKeptAllTheSame() const;
   Task OnBonusItemBtn();
-  Task SetGachaProb();
+  Task OpenRates();
   bool IsRedraw() const;
 
   Layout<GameObject> _blockGachaItemList{this, "_blockGachaItemList"};

@@ -129,7 +129,7 @@ void GachaController::FollowCarousel(HorizontalScrollView& leader) {
   }
   HorizontalScrollView& follower = &leader == _bannerScrollView.get() ? *_mainBannerScrollView : *_bannerScrollView;
   SetTouchable(follower, false);
-  follower.CalcPositionNodeRate(leader.GetNodeRate(), leader.GetCurrentNodeIndex());
+  follower.Follow(leader.GetNodeRate(), leader.GetCurrentNodeIndex());
 }
 
 void GachaController::RestCarousels() {

@@ -128,7 +128,7 @@ void GachaController::ChangeEnableButton(bool flg) {
 
 // The last day's time stands over the buttons too.
 void GachaController::UpdateRemainTimeText(bool isActive) const {
-  String left = Utility::CnvEndRemainTimeString(_gachaCommon->GetCurrentEndDate());
+  String left = Utility::RemainingTimeText(_gachaCommon->GetCurrentEndDate());
   _timeLimitText->text = _timeLimitTextUnder->text = "終了まで" + left;
   _timeLimitObj->SetActive(isActive && !left.IsNullOrEmpty());
   _timeLimitUnderObj->SetActive(isActive && (left.Contains("分") || left.Contains("時間")));

@@ -60,8 +60,8 @@ class GachaController : public Component {
   bool IsGachaModalOpen() const { return !_info.IsOver(); }
   template <class Modal>
   Task ShowFeatured();
-  Task SetGachaDetail();
-  Task SetGachaProb();
+  Task OpenDetails();
+  Task OpenRates();
   Task OpenWebView();
 
   Layout<HorizontalScrollView> _bannerScrollView{this, "_bannerScrollView"};

@@ -7,7 +7,7 @@
 #include "master/quests/quest_rows.h"
 #include "master/tower/towers.h"
 #include "state/modes/battle_arena_common.h"
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 
 namespace velden {
 namespace {
@@ -56,7 +56,7 @@ GachaHowToPage PageOf(const Ref<Row>& row, const PageFolder& folder, const Maste
 bool GachaHowToPage::IsOffered(const MasterGachaRecord& gacha) {
   auto owner = static_cast<Owner>(gacha.NodeAndGroupCategory);
   if (!IsId(owner == Owner::NONE ? gacha.TowerId : gacha.NodeAndGroupId)) return false;
-  if (owner == Owner::DRAGON_HEAVEN_DISASTER_NODE) return DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster();
+  if (owner == Owner::DRAGON_HEAVEN_DISASTER_NODE) return Disaster::IsOpenDodevoDidivaDisaster();
   return owner != Owner::BATTLE_ARENA_NODE || BattleArenaCommon::IsOpenOnlyBattleArena();
 }
 

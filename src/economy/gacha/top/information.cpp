@@ -34,8 +34,8 @@ void GachaController::SetupInfoButtons() {
     });
   };
   bind(_charaInfoButton, &GachaController::ShowFeatured<GachaPickupRiderThumbnailModal>);
-  bind(_emissionRateInfoButton, &GachaController::SetGachaProb);
-  bind(_gachaDetailButton, &GachaController::SetGachaDetail);
+  bind(_emissionRateInfoButton, &GachaController::OpenRates);
+  bind(_gachaDetailButton, &GachaController::OpenDetails);
   bind(_bonusItemInfoButton, &GachaController::ShowFeatured<GachaBonusItemThumbnailModalController>);
   bind(_howToBtn, &GachaController::OpenWebView);
 }
@@ -47,7 +47,7 @@ void GachaController::ShowInfoButtons() const {
   _howToBtn->gameObject().SetActive(GachaHowToPage::IsOffered(*gacha));
 }
 
-Task GachaController::SetGachaDetail() {
+Task GachaController::OpenDetails() {
   GachaTopTimelineController->BreakOffLoad();
   SubScreen<GachaDetailModalController> modal(GachaDetailModalController::PREFAB);
   modal->Set(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentGachaMasterId));
@@ -56,7 +56,7 @@ Task GachaController::SetGachaDetail() {
   GachaTopTimelineController->GoOn();
 }
 
-Task GachaController::SetGachaProb() {
+Task GachaController::OpenRates() {
   String gachaId = _gachaCommon->CurrentGachaMasterId;
   auto rates = co_await GachaCommon::FetchRates(gachaId);
   if (rates.IsNull()) co_return;

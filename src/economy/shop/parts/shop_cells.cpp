@@ -53,7 +53,7 @@ void ShopCell::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool remain
   EachSecond(*this, [this, remainingTime] { SetRemainingTime(remainingTime); });
   if (_detailInformationButton) _detailInformationButton->gameObject().SetActive(shopItem->HasDetailDescription);
   SetSaleState();
-  WaitLoadSub();
+  ShowDetails();
   IsDone = true;
 }
 
@@ -62,7 +62,7 @@ void ShopCell::SetRemainingTime(bool remainingTime) const {
   std::uint64_t reset = _shopItem->ResetDate;
   std::uint64_t end = _shopItem->Category() == EnumShopCategory::EXCHANGE ? 0 : _shopItem->EndDate;
   bool resetsFirst = reset && (!end || reset < end);
-  String left = remainingTime ? Utility::CnvEndRemainTimeString(resetsFirst ? reset : end) : "";
+  String left = remainingTime ? Utility::RemainingTimeText(resetsFirst ? reset : end) : "";
   _remainingTimeObject->SetActive(!left.IsNullOrEmpty());
   _remainingTimeText->text = resetsFirst ? "更新まで" : "終了まで";
   _remainingTimeNumText->text = left;
@@ -147,7 +147,7 @@ void ShopItemCell::SetMultiItemDisplay() const {
   _itemListBlockObject->Set(_shopItem->DetailList, 1, {}, /*isLvMax=*/false);
 }
 
-void ShopItemCell::WaitLoadSub() {
+void ShopItemCell::ShowDetails() {
   _categoryLabelObject->SetActive(_shopItem->IsLabelDisplay);
   _categoryLabelText->text = _shopItem->LabelDisplayName;
   SetPrice();
@@ -207,7 +207,7 @@ void ShopExchangeCell::SetItemDisplay() {
 }
 
 // What is locked tells in its description which quest opens it.
-void ShopExchangeCell::WaitLoadSub() {
+void ShopExchangeCell::ShowDetails() {
   _blockFadeObject->SetActive(_shopItem->IsLock);
   bool isTold = IsId(_shopItem->Description);
   _lockText->text = isTold ? _shopItem->Description : "クエストクリアで解放";

@@ -24,7 +24,7 @@ class ShopCell : public Component {
 
  protected:
   virtual void SetItemDisplay() = 0;  // the goods, first
-  virtual void WaitLoadSub() = 0;     // the variant's own rules, last
+  virtual void ShowDetails() = 0;     // the variant's own rules, last
   void OnItemBuyButtonClick() const;
   void SetCampaignText(const String& text) const;  // empty: none
   void SetStockText(const String& text, bool isSoldOut = false) const;
@@ -59,7 +59,7 @@ class ShopItemCell : public ShopCell {
   void SetItemDisplay() override;
   void SetSingleItemDisplay() const;
   void SetMultiItemDisplay() const;
-  void WaitLoadSub() override;
+  void ShowDetails() override;
   void SetPrice();
   void SetPackState() const;
 
@@ -83,7 +83,7 @@ class ShopExchangeCell : public ShopCell {
 
  private:
   void SetItemDisplay() override;
-  void WaitLoadSub() override;
+  void ShowDetails() override;
 
   Layout<GameObject> _blockFadeObject{this, "_blockFadeObject"};  // over an entry that is locked
   Layout<TextElement> _lockText{this, "_lockText"};

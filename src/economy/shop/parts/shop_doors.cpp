@@ -26,7 +26,7 @@ void ExchangeShopBanner::Set(const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& s
   RefreshNewState();
   bool ends = static_cast<EnumShopCategory>(shopInfo->ShopCategoryId) != EnumShopCategory::GEM_MEDAL;
   EachSecond(*this, [this, end = ends ? shopInfo->EndDate : 0] {
-    String left = Utility::CnvEndRemainTimeString(end);
+    String left = Utility::RemainingTimeText(end);
     blockRemainingTimeObject->SetActive(!left.IsNullOrEmpty());
     _blockRemainingTimeText->text = "終了まで" + left;
   });

@@ -52,7 +52,7 @@ void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) {
   _descriptionNumText->text = info.GetDescriptionValueText();
   EachSecond(*this, [this, isLimited, end = info.End] {
     bool isOver = isLimited && end <= Utility::GetServerTimeNow();
-    String left = Utility::CnvEndRemainTimeString(end);  // empty: it is far off
+    String left = Utility::RemainingTimeText(end);  // empty: it is far off
     _limitText->text = isOver ? "終了" : "あと " + left;
     _headLine->SetActive(isLimited && (isOver || !left.IsNullOrEmpty()));
   });

@@ -134,7 +134,7 @@ void RecoveryLine::ShowOrbButton() {
     return;
   }
   if (!_defaultUseSprite) _defaultUseSprite = background->sprite;
-  ResourceLoading::GetSprite(background, PurchaseSprite);
+  ResourceLoading::FetchSprite(background, PurchaseSprite);
 }
 
 }  // namespace velden

@@ -47,7 +47,7 @@ Task RecoveryLine::OpenOrbShop() {
   if (!co_await AskWhetherItStands(Offer{.window = Term()})) co_return;
   if (World::Current().activeScene().name == SceneName::Home)
     UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
-  co_await ShopCommon::CreateDialog(ShopCommon::SHOP_MODE::ORB);
+  co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ORB);
 }
 
 }  // namespace velden

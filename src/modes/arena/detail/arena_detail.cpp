@@ -28,7 +28,7 @@ namespace {
 
 // Null: today's was shown.
 Ptr<BattleArenaOpeningController> TodaysOpening() {
-  if (BattleArenaLocalData().CheckDate()) return nullptr;
+  if (BattleArenaLocalData().WasShownToday()) return nullptr;
   return World::Current().FindOne<BattleArenaOpeningController>();
 }
 

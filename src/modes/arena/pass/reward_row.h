@@ -45,7 +45,7 @@ class BattleArenaSeasonPassRewardListVerticalViewController : public VerticalVie
   std::uint32_t GetDisplayingMaxLevel() const;  // the next one above those in view; 0: there are none
 
  private:
-  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<BattleArenaSeasonPassRewardListVerticalViewCell>(); }
+  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<BattleArenaSeasonPassRewardListVerticalViewCell>(); }
   float CellHeightAtIndex(std::int32_t index) override;
 };
 

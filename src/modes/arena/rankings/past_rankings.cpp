@@ -45,7 +45,7 @@ void BattleArenaTopRankingListVerticalViewController::Set(const List<BattleArena
   UpdateItemDataList();
 }
 
-void BattleArenaTopRankingListVerticalViewController::ComponentCheck(GameObject& cell) {
+void BattleArenaTopRankingListVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<BattleArenaTopRankingListVerticalViewCell>();
 }
 

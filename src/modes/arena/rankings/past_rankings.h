@@ -18,7 +18,7 @@ class BattleArenaTopRankingListVerticalViewController : public VerticalViewContr
   void Set(const List<BattleArenaTopRankingListInfo>& rows);
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 class BattleArenaTopRankingListController : public AnswerScreen {

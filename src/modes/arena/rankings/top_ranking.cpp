@@ -65,7 +65,7 @@ void BattleArenaRankingVerticalViewController::Set(const List<BattleArenaRanking
   UpdateItemDataList();
 }
 
-void BattleArenaRankingVerticalViewController::ComponentCheck(GameObject& cell) {
+void BattleArenaRankingVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<BattleArenaRankingVerticalViewCell>();
 }
 

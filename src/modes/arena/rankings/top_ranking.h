@@ -20,7 +20,7 @@ class BattleArenaRankingVerticalViewController : public VerticalViewController<B
   void ChangeMyPlayer(std::int32_t index) { ShowFromIndex(index); }
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 // What both show. Its template is UI/BattleArena/Prefab/TopRanking.

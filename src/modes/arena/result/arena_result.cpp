@@ -110,7 +110,7 @@ Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
   }
   LetPageBeLeft(false);
   SwitchButtons(true);
-  co_await UpdateAutoQuestRestart();
+  co_await GoOnWithLaps();
 }
 
 // While they are off, a tap anywhere skips. The last page has the ways out; again only while the tournament is open.

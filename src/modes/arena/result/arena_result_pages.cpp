@@ -46,12 +46,12 @@ void BattleArenaResultController::ShowQuest() {
   const QuestManager& quest = *_questManager;
   auto row = RowOf<MasterQuestBattleArenaQuest>(quest.QuestId);
   _questNameText->text = row ? row->DisplayName : "";
-  ResourceLoading::GetSprite(_leagueIcon.get(), LeagueLook::Of(row ? row->QuestDifficulty : 0).icon);
+  ResourceLoading::FetchSprite(_leagueIcon.get(), LeagueLook::Of(row ? row->QuestDifficulty : 0).icon);
   if (quest.RankingInfoBefore)
-    ResourceLoading::GetSprite(_iconLeagueBefore.get(), LeagueLook::Of(quest.RankingInfoBefore->Difficulty).icon);
+    ResourceLoading::FetchSprite(_iconLeagueBefore.get(), LeagueLook::Of(quest.RankingInfoBefore->Difficulty).icon);
   if (!quest.RankingInfo) return;
   const LeagueLook& league = LeagueLook::Of(quest.RankingInfo->Difficulty);
-  ResourceLoading::GetSprite(_iconLeagueAfter.get(), league.icon);
+  ResourceLoading::FetchSprite(_iconLeagueAfter.get(), league.icon);
   _leagueNameText->text = league.name;
 }
 

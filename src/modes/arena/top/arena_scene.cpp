@@ -38,7 +38,7 @@ class BattleArenaSceneController : public CoveredScene {
     Ptr<BattleArenaTopController> top = Templates::Create<BattleArenaTopController>(*file);
     DrawWithUICamera(top->gameObject());
     co_await top->Set(node->NodeInfo->Id);
-    if (!BattleArenaLocalData().CheckDate()) co_await PlaceOpening();
+    if (!BattleArenaLocalData().WasShownToday()) co_await PlaceOpening();
     Uncover();
     top->Begin();
   }

@@ -89,9 +89,9 @@ void BattleArenaTopController::ShowPlays() const {
 void BattleArenaTopController::ShowPass() const {
   const SeasonPassPassInfo& pass = *VeldenManager::state->shops->seasonPassInfo;
   _seasonPassButton->gameObject().SetActive(SeasonPass::Exists(pass.SeasonPassId) && pass.Level);
-  ResourceLoading::GetSprite(_seasonIconImage.get(), pass.IsPremium
-                                                         ? "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv1"
-                                                         : "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv0");
+  ResourceLoading::FetchSprite(_seasonIconImage.get(), pass.IsPremium
+                                                           ? "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv1"
+                                                           : "UI/BattleArena/Atlas/fra_battle_arena_seasonPass_Lv0");
   _seasonLevelText->text = ToText(pass.Level);
 }
 
@@ -118,8 +118,7 @@ String BattleArenaTopController::MissionTermId() const {
 }
 
 void BattleArenaTopController::Begin() {
-  if (ArenaHowto::CheckHelpFirstViewSaveData(NodeId))
-    ArenaHowto::OnPressHeaderDetailButtonAction(NodeId, /*autoMode=*/true);
+  if (ArenaHowto::TakeFirstView(NodeId)) ArenaHowto::OnPressHeaderDetailButtonAction(NodeId, /*autoMode=*/true);
   for (int i = 0; _comesTo && _node->IsOpenNode() && i < _node->CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
     if (quest.MasterQuestId == _comesTo->DetailId() && !quest.IsLock && quest.IsInOwnPeriod()) StartTask(OpenDetail(i));

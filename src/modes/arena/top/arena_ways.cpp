@@ -3,7 +3,7 @@
 #include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "economy/recovery/recovery_list_modal.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"

@@ -15,7 +15,7 @@ void RaidProtectionListModalController::Set() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _amountText->text = ToText(TowerFloors::GetBlessNum());
   _explanationText->text = TowerFloors::GetBlessDescription();
-  ResourceLoading::GetSprite(_iconImage, TowerFloors::GetBlessResourcePath());
+  ResourceLoading::FetchSprite(_iconImage, TowerFloors::GetBlessResourcePath());
   ShowOthers();
   ModalOpen();
 }

@@ -5,7 +5,7 @@
 #include "engine/objects/templates.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "modes/raid/parties/support_detail.h"
 #include "modes/raid/parties/support_list.h"
 #include "sound/se.h"
@@ -22,7 +22,7 @@ void UICanvasRaidPartyController::Initialize() {
   OnClick(_supportPartyChangeButton, &UICanvasRaidPartyController::ChangeSupportParty);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY);
+    HelpPages::Show(EnumTutorialFirstViewScene::RAID_PARTY);
   });
 }
 
@@ -44,7 +44,7 @@ void UICanvasRaidPartyController::SetValue() {
       support ? Guard(this, [this] { StartTask(OpenSupportParty()); }) : Action<>());
   _supportPartyController->SetDeleteButtonClickedAction({});
   _supportPartyChangeButton->interactable = TowerCommon::state->SupportPartyList.Count() > 0;
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID_PARTY);
+  HelpPages::ShowOnce(EnumTutorialFirstViewScene::RAID_PARTY);
 }
 
 // The way back leads to the present scene, which opens this screen again.

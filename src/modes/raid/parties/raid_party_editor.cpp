@@ -60,7 +60,7 @@ void UICanvasRaidPartyEditController::InitPre() { _scrollView->ReloadNodeContent
 
 void UICanvasRaidPartyEditController::InitPost() {
   Reopen(TakeOpening());
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
+  HelpPages::ShowOnce(GetHowToType());
 }
 
 Task UICanvasRaidPartyEditController::AutoEditPartyRequest() {

@@ -2,7 +2,7 @@
 
 #include "api/tower/raid.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
 #include "state/modes/tower_common.h"
@@ -16,7 +16,7 @@ void UICanvasRaidFriendPartyController::Initialize() {
   OnClick(_selectButton, &UICanvasRaidFriendPartyController::OnClickedSelectButton);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY);
+    HelpPages::Show(EnumTutorialFirstViewScene::SUPPORT_PARTY);
   });
   _scrollView->SetOnChangedCallback(Guard(this, [this](int now, int before) {
     if (now == before) return;
@@ -36,7 +36,7 @@ void UICanvasRaidFriendPartyController::Set() {
     if (IsChosen(i)) _currentIndex = i;
   ShowPage(_currentIndex);
   if (hasParties) StartTask(Load());
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY);
+  HelpPages::ShowOnce(EnumTutorialFirstViewScene::SUPPORT_PARTY);
 }
 
 Task UICanvasRaidFriendPartyController::Load() {
@@ -68,8 +68,8 @@ void UICanvasRaidFriendPartyController::ShowPage(int index) {
   _selectButton->label->text = IsChosen(index) ? "はずす" : "設定する";
 }
 
-void UICanvasRaidFriendPartyController::DispChange() {
-  for (auto& cards : _partySetControllerList) cards->DispChange();
+void UICanvasRaidFriendPartyController::ShowNextPage() {
+  for (auto& cards : _partySetControllerList) cards->ShowNextPage();
 }
 
 bool UICanvasRaidFriendPartyController::IsChosen(int index) const {

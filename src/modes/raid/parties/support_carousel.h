@@ -14,7 +14,7 @@ class UICanvasRaidFriendPartyController : public SupportPartyScreen {
  private:
   Task Load();
   void ShowPage(int index);
-  void DispChange() override;
+  void ShowNextPage() override;
   bool IsChosen(int index) const;
   void OnClickedSelectButton();
 

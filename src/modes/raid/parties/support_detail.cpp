@@ -23,7 +23,7 @@ VELDEN_COMPONENT(UICanvasRaidFriendPartyRiderSkillController)
 void SupportPartyScreen::Initialize() {
   OnClick(_dispChangeButton, [this] {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    DispChange();
+    ShowNextPage();
   });
 }
 

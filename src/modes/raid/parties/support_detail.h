@@ -16,7 +16,7 @@ class SupportPartyScreen : public VeldenBaseController {
  protected:
   void ShowParty(const Ref<CommonRaidRentalPartyInfo>& party);  // null: none
   void Fill(SupportPartyPanel& cards, const Ref<CommonRaidRentalPartyInfo>& party);
-  virtual void DispChange() = 0;
+  virtual void ShowNextPage() = 0;
 
   Layout<Button> _dispChangeButton{this, "_dispChangeButton"};
 
@@ -36,7 +36,7 @@ class UICanvasRaidFriendPartyDetailController : public SupportPartyScreen {
   void Set(const Ref<CommonRaidRentalPartyInfo>& party);
 
  private:
-  void DispChange() override { _partySetController->DispChange(); }
+  void ShowNextPage() override { _partySetController->ShowNextPage(); }
   Layout<SupportPartyPanel> _partySetController{this, "_partySetController"};
 };
 

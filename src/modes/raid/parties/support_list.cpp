@@ -7,7 +7,7 @@
 #include "frame/popups/questions.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "modes/raid/parties/support_detail.h"
 #include "modes/raid/parts/raid_party_plate.h"
 #include "sound/audio.h"
@@ -52,7 +52,7 @@ float RaidFriendPartyVerticalViewController::CellHeightAtIndex(std::int32_t inde
   return isRemove ? RemoveHeight : PartyHeight;
 }
 
-void RaidFriendPartyVerticalViewController::ComponentCheck(GameObject& cell) {
+void RaidFriendPartyVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<RaidFriendPartyVerticalViewCell>();
 }
 
@@ -62,7 +62,7 @@ void UICanvasRaidFriendPartySelectController::Initialize() {
   OnClick(_decideButton, &UICanvasRaidFriendPartySelectController::OnClickedDecideButton);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::SUPPORT_PARTY);
+    HelpPages::Show(EnumTutorialFirstViewScene::SUPPORT_PARTY);
   });
 }
 

@@ -21,7 +21,7 @@ class RaidFriendPartyVerticalViewController : public VerticalViewController<Raid
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 class UICanvasRaidFriendPartySelectController : public VeldenBaseController {

@@ -36,7 +36,7 @@ void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& t
   }
 }
 
-void SupportTagCard::DispChange() {
+void SupportTagCard::ShowNextPage() {
   _pageIndex = (_pageIndex + 1) % _page.Count();
   ShowCurrentPage();
 }
@@ -91,8 +91,8 @@ void SupportPartyPanel::Set(const String& towerId, const Ref<CommonRaidRentalPar
                             card + 1);
 }
 
-void SupportPartyPanel::DispChange() const {
-  for (auto& card : _controllers) card->DispChange();
+void SupportPartyPanel::ShowNextPage() const {
+  for (auto& card : _controllers) card->ShowNextPage();
 }
 
 bool SupportPartyPanel::IsDone() const {

@@ -11,7 +11,7 @@ struct CommonRaidRentalPartyInfo;
 class SupportTagCard : public TagCardPages {
  public:
   void Set(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo, std::uint32_t order);  // null: an empty card
-  void DispChange();                                                                             // the next page
+  void ShowNextPage();                                                                           // the next page
   bool IsDone() const;
 
   void SetActiveSkillButtonClickedAction(const Action<>& action) const;  // of the slots too
@@ -40,7 +40,7 @@ class SupportPartyPanel : public Component {
   using TagAction = Action<const Ref<CommonRaidPartyTag>&>;
 
   void Set(const String& towerId, const Ref<CommonRaidRentalPartyInfo>& party);
-  void DispChange() const;  // every card turns to its next page
+  void ShowNextPage() const;  // every card turns to its next page
   bool IsDone() const;
 
   // Wire these after Set.

@@ -23,7 +23,7 @@ class RaidList : public VerticalViewController<Item> {
   class Cell : public TableViewCellBase<Item> {
     void UpdateItemData(const Item& item) override { FillRow(*this, item); }
   };
-  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<Cell>(); }
+  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<Cell>(); }
 };
 
 class RaidDamageRankingVerticalViewController : public RaidList<RaidDamageRankingInfo> {

@@ -129,7 +129,7 @@ Task UICanvasRaidBattleResultController::Leave() {
     LoadScene(this, SceneName::RaidResult, {.raidDefeat = _defeat});
     co_return;
   }
-  if (!co_await TowerFlow::AlreadyReadResult()) co_return;
+  if (!co_await TowerFlow::MarkResultAsRead()) co_return;
   if (IsSolo() && IsWin()) {
     co_await TowerResult::Show(TowerEndInfo::Create(LastBattle()), TowerResult::RESULT_MODE::FLOOR_CLEAR);
     TowerFlow::ReturnToTower(this, ULTRA_SHORT);

@@ -8,7 +8,7 @@
 #include "api/tower/tower_request.h"
 #include "engine/objects/templates.h"
 #include "frame/scenes/covered_scene.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/ui_camera.h"
 #include "master/loading.h"
@@ -56,7 +56,7 @@ Task RaidSceneController::AskServers() {
 Task RaidSceneController::Load() {
   if (TowerCommon::TowerNodeId().IsNullOrEmpty()) {  // none is open
     StayCovered();
-    co_return ExSceneManager::LoadBackScene(this);
+    co_return SceneHistory::LoadBackScene(this);
   }
   auto clock = TowerRaidManager::Keep();
   clock->SetRaidStaminaRecoverInterval();

@@ -142,7 +142,7 @@ void UICanvasRaidTopController::ShowBonus() {
 
 // Others fight the same dragon, and the group's time runs out: what is shown is asked for anew before anything is paid.
 Task UICanvasRaidTopController::OnClickedBattleStartButton() {
-  if (!co_await IsAsShown() || co_await TowerFlow::LeaveEndedTower(this)) co_return;
+  if (!co_await RefreshOrLeave() || co_await TowerFlow::LeaveEndedTower(this)) co_return;
   if (TowerRaidManager::CalcRaidStamina() >= StaminaCost()) {
     co_await RaidTopBase::OnClickedBattleStartButton();
     co_return;
@@ -152,7 +152,7 @@ Task UICanvasRaidTopController::OnClickedBattleStartButton() {
     co_await RecoverStamina();
 }
 
-TaskOf<bool> UICanvasRaidTopController::IsAsShown() {
+TaskOf<bool> UICanvasRaidTopController::RefreshOrLeave() {
   {
     LoadingHold loading;
     Ref<RequestTask> call = RaidRequest::AllResources(_towerId);

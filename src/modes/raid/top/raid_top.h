@@ -28,7 +28,7 @@ class UICanvasRaidTopController : public RaidTopBase {
   void ChooseBonus(std::uint32_t index, std::int32_t se);
   void ShowBonus();
   void ShowProgress() const;
-  TaskOf<bool> IsAsShown();  // the dragon still waits; else leaves for whatever follows it
+  TaskOf<bool> RefreshOrLeave();  // the dragon still waits; else leaves for whatever follows it
   Task OpenDamageRanking();
 
   std::uint32_t _masterIndex = STAMINA_BONUS_MAGNIFICATION_MIN;  // the bonus is the row at this place; 0 costs nothing

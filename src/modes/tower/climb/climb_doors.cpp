@@ -1,6 +1,6 @@
 // The buttons around the lantern, and what they open.
 #include "api/tower/raid_request.h"
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"

@@ -2,8 +2,8 @@
 #include "modes/tower/climb/climb_home.h"
 
 #include "api/tower/tower.h"
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/helper_behaviors.h"
+#include "basics/kept_objects.h"
 #include "basics/utility.h"
 #include "engine/ui/theme.h"
 #include "frame/menu/global_menu.h"
@@ -36,7 +36,7 @@ String RateText(float rate) { return Format("探索率{0:F2}%", std::floor(rate)
 }  // namespace
 
 Ptr<TowerMenuController> UICanvasClimbHomeController::TowerMenu() {
-  return DontDestroyObjectManager::Instance()->Get<TowerMenuController>();
+  return KeptObjects::Instance()->Get<TowerMenuController>();
 }
 
 void UICanvasClimbHomeController::Created() {
@@ -104,7 +104,7 @@ void UICanvasClimbHomeController::UpdateTexts() {
   _horizontalFillAtlas->fillAmount = _dispTowerProgress / static_cast<float>(FullRate);
   _towerStaminaText->text = Format(
       "{0}/{1}", TowerRaidManager::GetTowerStaminaString(now.stamina, tower.TowerStaminaMax), tower.TowerStaminaMax);
-  if (auto clock = DontDestroyObjectManager::Instance()->Get<TowerRaidManager>())
+  if (auto clock = KeptObjects::Instance()->Get<TowerRaidManager>())
     _towerStaminaRecoveryIntervalText->text = clock->TowerStaminaRecoverIntervalString();
   String left = TowerSchedule::GetTowerRaidRemainTimeText();
   _blockHoldingPeriod->SetActive(!left.IsNullOrEmpty());

@@ -8,7 +8,7 @@
 #include "api/user/user_request.h"
 #include "frame/menu/global_menu.h"
 #include "frame/popups/loading_disp.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/staging.h"
@@ -101,7 +101,7 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
       co_await LeaveFloor(walk, /*isForBoss=*/false);
       co_return false;
     }
-    isOpening ? ExSceneManager::LoadBackScene(this) : Reload();
+    isOpening ? SceneHistory::LoadBackScene(this) : Reload();
     co_return false;
   }
   bool isEncounter = _isEncounter && _progress->TimelineStep() == Timeline::TIMELINE_STEP::STEP_ENCOUNT;

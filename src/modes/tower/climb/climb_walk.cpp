@@ -1,6 +1,6 @@
 // A walk: a step for each run of the scene's loop, faster and faster.
 #include "api/tower/tower.h"
-#include "basics/dont_destroy_object_manager.h"
+#include "basics/kept_objects.h"
 #include "economy/stamina/stamina_item_list_modal.h"
 #include "frame/menu/global_menu.h"
 #include "frame/screens/open_list.h"

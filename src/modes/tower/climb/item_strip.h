@@ -19,7 +19,7 @@ class TowerProgressItemHorizontalViewController : public HorizontalViewControlle
 
  private:
   static constexpr float GlideSeconds = 0.75f;
-  void ComponentCheck(GameObject& cell) override { cell.GetOrAdd<TowerProgressItemHorizontalViewCell>(); }
+  void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TowerProgressItemHorizontalViewCell>(); }
   float _glideTime = GlideSeconds;
 };
 

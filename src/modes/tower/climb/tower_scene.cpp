@@ -12,14 +12,14 @@
 #include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
 #include "basics/define.h"
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/id.h"
+#include "basics/kept_objects.h"
 #include "engine/motion/timeline_player.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
 #include "frame/sprites/preload_pictures.h"
@@ -100,7 +100,7 @@ VELDEN_COMPONENT(TowerSceneController)
 
 Task TowerSceneController::Enter() {
   String condition = ContentRelease::GetContentReleaseCondition(Common::Define::TOWER_CONTENT_OPEN_KEY);
-  if (!ContentRelease::ContentCheck(Common::Define::TOWER_CONTENT_OPEN_KEY) && !condition.IsNullOrEmpty()) {
+  if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY) && !condition.IsNullOrEmpty()) {
     FadeIn(FADE_TIME::SUPER_SHORT);
     co_await TellAndWait("塔", Format("{0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
                          {.isErrorPop = true});
@@ -129,7 +129,7 @@ bool TowerSceneController::BeginStory() {
   return false;
 }
 
-void TowerSceneController::GoBack() { ExSceneManager::LoadBackScene(this); }
+void TowerSceneController::GoBack() { SceneHistory::LoadBackScene(this); }
 
 // ---- the tower
 
@@ -268,7 +268,7 @@ Task TowerSceneController::SettleLastBoss() {
   bool isAnswered = co_await WebRequestManager::OrderExecute({call});
   loading.Release();
   if (!isAnswered) co_return GoBack();
-  if (!TowerFloors::IsUnseenDefeat() || ExSceneManager::state->BeforeSceneName == SceneName::RaidResult)
+  if (!TowerFloors::IsUnseenDefeat() || SceneHistory::state->BeforeSceneName == SceneName::RaidResult)
     co_await ShowFinalRanking();
   else if (!co_await TowerFlow::OtherDefeat(this, /*noFade=*/true))
     GoBack();

@@ -22,8 +22,6 @@ void TowerFriendVerticalViewController::Set(const String& towerId, const Sequenc
   UpdateItemDataList();
 }
 
-void TowerFriendVerticalViewController::ComponentCheck(GameObject& cell) {
-  cell.GetOrAdd<TowerFriendVerticalViewCell>();
-}
+void TowerFriendVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<TowerFriendVerticalViewCell>(); }
 
 }  // namespace velden

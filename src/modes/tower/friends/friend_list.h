@@ -10,7 +10,7 @@ class TowerFriendVerticalViewController : public VerticalViewController<FriendPr
   void Set(const String& towerId, const Sequence<Ref<CommonTowerSummary>>& climbers);
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 }  // namespace velden

@@ -19,7 +19,7 @@ VELDEN_COMPONENT(TowerDefeatPtMissionVerticalViewCell)
 VELDEN_COMPONENT(TowerDefeatPtMissionVerticalViewController)
 VELDEN_COMPONENT(TowerDefeatPtMissionModalController)
 
-void TowerDefeatPtMissionVerticalViewController::ComponentCheck(GameObject& cell) {
+void TowerDefeatPtMissionVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<TowerDefeatPtMissionVerticalViewCell>();
 }
 

@@ -17,7 +17,7 @@ class TowerDefeatPtMissionVerticalViewController : public VerticalViewController
   void UpdateView(const List<TowerDefeatPtMissionInfo>& missions);  // with the next goal at the top
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 class TowerDefeatPtMissionModalController : public VeldenModalBaseController {

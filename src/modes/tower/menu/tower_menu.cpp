@@ -2,8 +2,8 @@
 
 #include "api/tower/raid_request.h"
 #include "api/tower/tower_calls.h"
-#include "basics/dont_destroy_object_manager.h"
 #include "basics/id.h"
+#include "basics/kept_objects.h"
 #include "basics/window.h"
 #include "economy/shop/shop_common.h"
 #include "frame/platform/web_view_manager.h"
@@ -47,7 +47,7 @@ void TowerMenuButtonController::SetNewInfo(bool newInfo, std::uint32_t count) co
 // ---- the menu
 
 void TowerMenuController::Keep() {
-  auto kept = DontDestroyObjectManager::Instance();
+  auto kept = KeptObjects::Instance();
   if (kept->Get<TowerMenuController>()) return;
   auto* menu = Templates::Create<TowerMenuController>(PREFAB);
   menu->gameObject().name = "TowerMenu";
@@ -158,7 +158,7 @@ void TowerMenuController::OnClickedShopButtonAction() {
   Off();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!tower) return;
-  StartTask(ShopCommon::CreateDialog(
+  StartTask(ShopCommon::OpenShop(
       ShopCommon::SHOP_MODE::EXCHANGE,
       {.shopCategoryId = static_cast<EnumShopCategory>(tower->ShopCategoryId), .shopId = tower->ShopId}));
 }

@@ -91,10 +91,10 @@ void TowerProgressTimelineController::UpdateTowerColor() {
 
 void TowerProgressTimelineController::Enqueue(TimelineEventData event) {
   _stepEventQueue.push_back(std::move(event));
-  if (IsEndTimeline()) CheckNextStepEvent();
+  if (IsEndTimeline()) BeginNextEvent();
 }
 
-bool TowerProgressTimelineController::CheckNextStepEvent() {
+bool TowerProgressTimelineController::BeginNextEvent() {
   _isPlayTimeline = !_stepEventQueue.empty();
   _oldFloorEventData = _nowEventData.FloorEvent;
   _nowEventData = {};
@@ -203,7 +203,7 @@ Task TowerProgressTimelineController::PlayLoop() {
   _getProps.Show(kind);
   _mainUnit->isCheering = kind != NONE;
   if (auto end = std::exchange(_nowEventData.EventEndAction, nullptr)) end();
-  if (CheckNextStepEvent()) co_return;
+  if (BeginNextEvent()) co_return;
   if (kind == NONE) AudioCommonSystem::GetTowerRaidTable()->Request(Tower::SND_TOWER_TAG_RUNEND);
   SetWait();
 }
@@ -266,8 +266,8 @@ void TowerProgressTimelineController::ShowGuardian(int index, const Ref<CommonRa
   auto dragon = TowerFloors::GetTowerGuardianRecord(id, boss ? boss->RaidBossLevel : UINT32_MAX);
   auto kind = dragon ? RowOf<MasterTavrinCategory>(dragon->TavrinCategory) : nullptr;
   if (kind)
-    ResourceLoading::GetSprite(_guardians[index],
-                               ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId, false));
+    ResourceLoading::FetchSprite(
+        _guardians[index], ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId, false));
 }
 
 void TowerProgressTimelineController::UpdateRivalUnit() {

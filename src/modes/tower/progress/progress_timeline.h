@@ -67,7 +67,7 @@ class TowerProgressTimelineController : public Component {
   void ShowTime(double time);
   Task PlayTo(double time);  // of the section; from its end, where it is negative
   Task HoldUntilGoOn();
-  bool CheckNextStepEvent();  // false: there is none
+  bool BeginNextEvent();  // false: there is none
   void PinProps();
   void UpdateRivalUnit();
   void ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const;

@@ -28,7 +28,7 @@ VELDEN_COMPONENT(TowerFastestRankingModalController)
 VELDEN_COMPONENT(TowerFastestRankingRewardModalController)
 VELDEN_COMPONENT(TowerFastestRankingRankInModalController)
 
-void TowerFastestRankingVerticalViewController::ComponentCheck(GameObject& cell) {
+void TowerFastestRankingVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<TowerFastestRankingVerticalViewCell>();
 }
 

@@ -16,7 +16,7 @@ class TowerFastestRankingVerticalViewController
   void UpdateView(const List<Ref<CommonTowerTopClimberListContentInfo>>& climbers);
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 class TowerFastestRankingModalController : public VeldenModalBaseController {

@@ -112,9 +112,7 @@ class TowerRewardVerticalViewCell : public TableViewCellBase<TowerLevelRewardInf
 };
 VELDEN_COMPONENT(TowerRewardVerticalViewCell)
 
-void TowerRewardVerticalViewController::ComponentCheck(GameObject& cell) {
-  cell.GetOrAdd<TowerRewardVerticalViewCell>();
-}
+void TowerRewardVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<TowerRewardVerticalViewCell>(); }
 
 float TowerRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   constexpr int Head = 115, Line = 180, RewardsInLine = 5;

@@ -62,7 +62,7 @@ class TowerRewardVerticalViewController : public VerticalViewController<TowerLev
   void UpdateView(const List<TowerLevelRewardInfo>& rewards, std::uint32_t currentFloor);  // scrolled to that floor
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
   float CellHeightAtIndex(std::int32_t index) override;
 };
 

@@ -5,7 +5,7 @@
 #include "engine/objects/world.h"
 #include "engine/ui/theme.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "roster/build_up/parts/buildup_menu_modal.h"
 #include "sound/se.h"
 #include "state/modes/raid_parties.h"
@@ -34,7 +34,7 @@ void TowerTagVerticalViewController::SetInfoList(const List<TowerTagControlData>
   UpdateItemDataList();
 }
 
-void TowerTagVerticalViewController::ComponentCheck(GameObject& cell) { cell.GetOrAdd<TowerTagVerticalViewCell>(); }
+void TowerTagVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<TowerTagVerticalViewCell>(); }
 
 void UICanvasTowerTagController::Initialize() {
   OnClick(_howToButton, &UICanvasTowerTagController::OnClickedHowToButton);
@@ -45,7 +45,7 @@ void UICanvasTowerTagController::Set(const String& grownRider) {
   int place = _towerTagInfoList.FindIndex([&](auto& tag) { return tag._tagInfo->Rider->RiderId == grownRider; });
   if (place >= 0) _tagListController->SetScrollPosition(place);
   SetupTowerText();
-  ContentFirstViewTutorial::ContentFirstViewTutorialExec(Explanation);
+  HelpPages::ShowOnce(Explanation);
 }
 
 void UICanvasTowerTagController::SetValue() {
@@ -111,7 +111,7 @@ Task UICanvasTowerTagController::OnClickedBuildupButton(Ref<CommonPartyTag> tag)
 
 void UICanvasTowerTagController::OnClickedHowToButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ContentFirstViewTutorial::ContentViewTutorialExec(Explanation);
+  HelpPages::Show(Explanation);
 }
 
 }  // namespace velden

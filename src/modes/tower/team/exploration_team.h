@@ -12,7 +12,7 @@ class TowerTagVerticalViewController : public VerticalViewController<TowerTagCon
   void SetScrollPosition(std::int32_t index) { ShowFromIndex(index); }
 
  private:
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 class UICanvasTowerTagController : public VeldenBaseController {

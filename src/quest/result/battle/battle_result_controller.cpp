@@ -143,7 +143,7 @@ Task BattleResultController::ShowPage(RESULT_PAGE page) {
   co_await NextFrame();  // a hurried page, too, begins and ends in frames of their own
   SwitchDrawUnderButton(true);
   ExplainPage();
-  co_await UpdateAutoQuestRestart();
+  co_await GoOnWithLaps();
 }
 
 Task BattleResultController::StageExperience() {

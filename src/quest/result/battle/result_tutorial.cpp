@@ -7,7 +7,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "api/user/profile.h"
 #include "basics/id.h"
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/items/item_set.h"
 #include "master/quests/quest_families.h"
@@ -68,7 +68,7 @@ void BattleResultController::SetTutorialData() {
 
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
   QuestManager& quest = *TutorialManager::PrologueQuest();
-  quest.ResultParamClear();
+  quest.ForgetQuest();
   quest.Choose({.category = EnumQuestCategory::STORY_QUEST,
                 .tab = EnumQuestListTabType::STORY,
                 .nodeId = "序章",
@@ -93,7 +93,7 @@ Task BattleResultController::EndTutorialResult() {
   RunOutcome report = co_await TutorialManager::Instance()->GoNextStepRequest(/*NoChangeScene=*/false);
   if (report) {
     AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
-    ExSceneManager::state->History.clear();
+    SceneHistory::state->History.clear();
   } else if (!report.leadsToTitle) {
     _okButton->interactable = true;
   }

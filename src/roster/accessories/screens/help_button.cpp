@@ -1,7 +1,7 @@
 // The help button of an accessory screen. It also has the screen explain itself the first time that it is seen.
 #include "engine/objects/templates.h"
 #include "engine/ui/input/button.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -10,9 +10,9 @@ class AccessoryHelpButton : public Component {
   void FirstFrame() override {
     OnClick(Get<Button>(), [this] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
-      ContentFirstViewTutorial::ContentViewTutorialExec(_kind.value);
+      HelpPages::Show(_kind.value);
     });
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(_kind.value);
+    HelpPages::ShowOnce(_kind.value);
   }
 
   Setting<EnumTutorialFirstViewScene> _kind{this, "kind"};

@@ -50,7 +50,7 @@ void StatChangeRow::SetAfter(const String& value, Color color) const {
 
 void StatChangeRow::SetAfter(std::uint32_t before, std::uint32_t after) const {
   SetAfter(ToText(after), CurrentColor());
-  RosterTexts::DispDiffText(_afterText, before, after, CurrentColor());
+  RosterTexts::ColorByChange(_afterText, before, after, CurrentColor());
 }
 
 void StatChangeRow::SetCurrentShare(std::uint32_t percent) const { _currentSubText->text = ShareText(percent); }
@@ -58,7 +58,7 @@ void StatChangeRow::SetCurrentShare(std::uint32_t percent) const { _currentSubTe
 void StatChangeRow::SetAfterShare(std::uint32_t before, std::uint32_t after) const {
   _afterSubText->gameObject().SetActive(true);
   _afterSubText->text = ShareText(after);
-  RosterTexts::DispDiffText(_afterSubText, before, after, CurrentColor());
+  RosterTexts::ColorByChange(_afterSubText, before, after, CurrentColor());
 }
 
 // ---- what the panels share

@@ -71,7 +71,7 @@ void BuildupBreedBlessLevelupModalController::Init(const String& cityId, std::ui
                                                    std::uint32_t afterRank) {
   _beforeRankText->text = Format("加護Lv.{0}", beforeRank);
   _afterRankText->text = Format("加護Lv.{0}", afterRank);
-  RosterTexts::DispDiffText(_afterRankText, beforeRank, afterRank, _beforeRankText->color);
+  RosterTexts::ColorByChange(_afterRankText, beforeRank, afterRank, _beforeRankText->color);
 
   _cityIconImage->gameObject().SetActive(false);
   if (auto city = MasterCity::Instance().Get(cityId)) {
@@ -88,7 +88,7 @@ void BuildupBreedBlessLevelupModalController::Init(const String& cityId, std::ui
   for (int i = 0; i < StatCount; ++i) {
     _beforeTexts[i]->text = RosterTexts::GetBlessParamString(before.*Columns[i]);
     _afterTexts[i]->text = RosterTexts::GetBlessParamString(after.*Columns[i]);
-    RosterTexts::DispDiffText(_afterTexts[i], before.*Columns[i], after.*Columns[i], _beforeTexts[i]->color);
+    RosterTexts::ColorByChange(_afterTexts[i], before.*Columns[i], after.*Columns[i], _beforeTexts[i]->color);
   }
 
   SetUsualCloseAction();

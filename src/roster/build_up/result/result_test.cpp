@@ -175,7 +175,7 @@ TEST_F(GrowthShows, OneThatIsCutOffLeavesNeitherTheKeyNorTouchesHeld) {
     EXPECT_TRUE(OpenList::IsAnyOpen());
     opener->gameObject().Destroy();
     stage.Step();
-    EXPECT_FALSE(OpenList::IsAnyOpen() || TouchInvalidController::IsShow() || stage.IsShown("_staging"));
+    EXPECT_FALSE(OpenList::IsAnyOpen() || TouchCover::IsShow() || stage.IsShown("_staging"));
   }
 }
 

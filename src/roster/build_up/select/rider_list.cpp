@@ -2,7 +2,7 @@
 
 #include "basics/id.h"
 #include "frame/screens/tutorial_overlay.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/system/tutorial.h"
 #include "roster/build_up/ladder/ladders.h"
@@ -34,7 +34,7 @@ void BuildupRiderListController::Open(BuildupBreedType type, const String& rider
       _helpButton->gameObject().SetActive(true);
       OnClick(_helpButton, [] {
         PlaySe(Se::SND_SYSTEM_CURSOR);
-        ContentFirstViewTutorial::ContentViewTutorialExec(EnumTutorialFirstViewScene::TRUST_LEVEL_UP);
+        HelpPages::Show(EnumTutorialFirstViewScene::TRUST_LEVEL_UP);
       });
       return ShowList({TRUST, "信頼度アップ", "信頼度をアップするライダーを選択してください", !_isTrustTutorial});
     case BuildupBreedType::TRUE_LIMIT_BREAK:
@@ -111,7 +111,7 @@ void BuildupRiderListController::StartTutorialOfStep() {
 Task BuildupRiderListController::StartTrustLevelUpTutorial() {
   _riderThumbnailListController->SetScrollEnable(false);
   auto tutorial = TutorialManager::Instance();
-  if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::SetTutorialPrefab(/*tutorialNot=*/true));
+  if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::Load(/*tutorialNot=*/true));
   co_await tutorial->StartOperationGuide(static_cast<std::uint32_t>(TrustOperation), 1);
   _riderThumbnailListController->SetScrollEnable(true);
 }

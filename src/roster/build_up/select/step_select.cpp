@@ -3,7 +3,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "roster/build_up/ladder/ladders.h"
 #include "roster/build_up/select/trust_riders_modal.h"
 #include "sound/players/audio_request.h"
@@ -96,7 +96,7 @@ void BuildupBreedLevelBreakSelectController::SetParam(BuildupBreedType type) {
   MakeLadder();
   _itemTableController->Set(_ladder, Guard(this, [this](int index) { OnItemClicked(index); }));
   if (type == BuildupBreedType::TRUST && IsFirstGiftDue()) _itemTableController->SetScrollEnable(false);
-  if (texts.explanation) ContentFirstViewTutorial::ContentFirstViewTutorialExec(*texts.explanation);
+  if (texts.explanation) HelpPages::ShowOnce(*texts.explanation);
 }
 
 BuildupLadder BuildupBreedLevelBreakSelectController::LadderNow() const {
@@ -160,7 +160,7 @@ void BuildupBreedLevelBreakSelectController::DispChoice() {
 
 void BuildupBreedLevelBreakSelectController::OnHowToButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ContentFirstViewTutorial::ContentViewTutorialExec(*TextsOf(_buildupType).explanation);
+  HelpPages::Show(*TextsOf(_buildupType).explanation);
 }
 
 Task BuildupBreedLevelBreakSelectController::OpenTrustRiderThumbModal() {

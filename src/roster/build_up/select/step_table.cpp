@@ -60,7 +60,7 @@ void BuildupBreedTableDetailVerticalViewController::SetScrollEnable(bool isEnabl
   _scrollRect().verticalScrollbar->interactable = isEnable;
 }
 
-void BuildupBreedTableDetailVerticalViewController::ComponentCheck(GameObject& cell) {
+void BuildupBreedTableDetailVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<BuildupBreedTableDetailView>();
 }
 

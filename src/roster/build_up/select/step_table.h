@@ -22,7 +22,7 @@ class BuildupBreedTableDetailVerticalViewController : public RisingTable<Buildup
 
  private:
   void NameRowsForTutorial();
-  void ComponentCheck(GameObject& cell) override;
+  void PrepareCell(GameObject& cell) override;
 };
 
 }  // namespace velden

@@ -134,12 +134,12 @@ void PartyEditBaseController::RefillCards() {
 
 void PartyEditBaseController::OnDispChangeButtonClicked() const {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  for (auto& card : _partySetControllerList) card->DispChange();
+  for (auto& card : _partySetControllerList) card->ShowNextPage();
 }
 
 Task PartyEditBaseController::OnHowToButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  co_await ContentFirstViewTutorial::ContentViewTutorialExec(GetHowToType());
+  co_await HelpPages::Show(GetHowToType());
 }
 
 // ---- filling a whole party

@@ -3,7 +3,7 @@
 #pragma once
 #include "api/party/party.h"
 #include "frame/lists/horizontal_scroll_view.h"
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 #include "roster/cards/combat_power_number.h"
 #include "roster/cards/party_set_panel.h"
 #include "roster/party/editor/party_plans.h"

@@ -137,7 +137,7 @@ InputPartySetBulk PartyPlans::GeneratePartyAutoEditInfo(EnumPartyType partyType,
 }
 
 String PartyPlans::GetBestCityBlessId() {
-  if (!ContentRelease::ContentCheck("加護")) return NoId;
+  if (!ContentRelease::IsOpen("加護")) return NoId;
   Ref<CityBlessInfo> best;
   for (auto& city : VeldenManager::state->roster->cityBlessList)
     if (city->IsActive && (!best || city->CombatPower > best->CombatPower)) best = city;

@@ -78,10 +78,10 @@ void PartyEditController::OpenFirstCityBless() {
 }
 
 void PartyEditController::ShowNews() const {
-  if (ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
+  if (HelpPages::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
     PartyCharacteristicNewListModalController::OpenForNews();
   else
-    ContentFirstViewTutorial::ContentFirstViewTutorialExec(GetHowToType());
+    HelpPages::ShowOnce(GetHowToType());
 }
 
 void PartyEditController::SetupButtonSub() {

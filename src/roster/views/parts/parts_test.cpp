@@ -181,8 +181,8 @@ TEST_F(SharedPartsTest, ReceivedRewardsAreMergedAndWaitedFor) {
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"オーブ", "×50", "旅人のパン", "★5ミオの宝珠"}));
 
   stage.Tap("次へ");
-  EXPECT_TRUE(TouchInvalidController::IsShow()) << "a second tap would leave the scene";
-  stage.WaitUntil([&] { return shown.IsOver() && !TouchInvalidController::IsShow(); });
+  EXPECT_TRUE(TouchCover::IsShow()) << "a second tap would leave the scene";
+  stage.WaitUntil([&] { return shown.IsOver() && !TouchCover::IsShow(); });
   EXPECT_EQ(OpenList::Names(), "");
 }
 

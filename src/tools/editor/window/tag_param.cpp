@@ -202,7 +202,7 @@ class TagParamResource : public TalkScriptEditorTagParam {
     bool isThere = !path.IsNullOrEmpty();
     _path->text = id.IsNullOrEmpty() ? String("なし") : isThere ? Format("{0} ({1})", id, path) : NotListed(id);
     _image->gameObject().SetActive(isThere);
-    if (isThere) ResourceLoading::GetSprite(&*_image, path);
+    if (isThere) ResourceLoading::FetchSprite(&*_image, path);
   }
 };
 VELDEN_COMPONENT(TagParamResource)

@@ -22,7 +22,7 @@ struct SceneChangeState {
   Event<std::int32_t> onFadeOut;           // the scene that is shown begins to fade, for so many milliseconds
 };
 
-struct ExSceneManager {
+struct SceneHistory {
   static constinit Global<SceneChangeState> state;
 
   static void LoadBackScene(Ptr<Component> owner);

@@ -1,4 +1,4 @@
-#include "battle/shots/battle_flow_controller.h"
+#include "battle/shots/shot_director.h"
 
 #include "battle/staging/battle_audio_controller.h"
 #include "engine/motion/animator.h"
@@ -9,11 +9,11 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(BattleFlowController)
+VELDEN_COMPONENT(ShotDirector)
 
 namespace {
 
-constinit Global<Ptr<BattleFlowController>> currentDirector;
+constinit Global<Ptr<ShotDirector>> currentDirector;
 
 GameObject* Instantiate(const Ref<TemplateFile>& file, bool isShown) {
   if (!file || !file->root) return nullptr;
@@ -24,20 +24,20 @@ GameObject* Instantiate(const Ref<TemplateFile>& file, bool isShown) {
 
 }  // namespace
 
-BattleFlowController::BattleFlowController() {
+ShotDirector::ShotDirector() {
   for (Ref<BattleUnitObject>& unit : battleUnitObjectList) unit = New<BattleUnitObject>();
 }
 
-void BattleFlowController::Init(bool isRaidBattle, Action<> endAction) {
+void ShotDirector::Init(bool isRaidBattle, Action<> endAction) {
   *currentDirector = this;
   _state = STATE::INIT;
   _isLoading = true;
   StartTask(Load(isRaidBattle, std::move(endAction)));
 }
 
-BattleFlowController* BattleFlowController::Current() { return currentDirector->get(); }
+ShotDirector* ShotDirector::Current() { return currentDirector->get(); }
 
-Task BattleFlowController::Load(bool isRaidBattle, Action<> endAction) {
+Task ShotDirector::Load(bool isRaidBattle, Action<> endAction) {
   List<String> paths{"ModelSetting/Battle/BattleCameraParent", "ModelSetting/Battle/AtariMaster"};
   if (isRaidBattle)
     paths.AddRange(List<String>{"ModelSetting/Battle/RaidBattleCameraParent", "Effect/ef_bl/bl040/ef_bl040_000",
@@ -53,7 +53,7 @@ Task BattleFlowController::Load(bool isRaidBattle, Action<> endAction) {
     _raidTowerBattleFade = Instantiate(files[4], /*isShown=*/false);
   }
   _atariMasterObject = Instantiate(files[1], /*isShown=*/false);
-  GetUnitPosList(isRaidBattle);
+  FindPositions(isRaidBattle);
   _isLoading = false;
   _state = STATE::READY;
   if (endAction) endAction();
@@ -62,7 +62,7 @@ Task BattleFlowController::Load(bool isRaidBattle, Action<> endAction) {
   if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetParent(mainCam.get());
 }
 
-void BattleFlowController::SetScene(SCENE_TYPE type, int pNo, bool isForceUpdate) {
+void ShotDirector::SetScene(SCENE_TYPE type, int pNo, bool isForceUpdate) {
   if (CheckCurrentCamera(type, pNo) && !isForceUpdate) return;
   if (_sceneType == SCENE_TYPE::COMMAND_SELECT) SetActiveSubCamera(false);
   if (centerUnitNo != -1) SetUnitPos(HomeOfSlot(centerUnitNo), *battleUnitObjectList[centerUnitNo]);
@@ -75,7 +75,7 @@ void BattleFlowController::SetScene(SCENE_TYPE type, int pNo, bool isForceUpdate
   _transparentManager.RequestChangeAlpha(type, pNo);
 }
 
-bool BattleFlowController::Play() {
+bool ShotDirector::Play() {
   if (_state == STATE::READY) {
     _state = STATE::PLAY_INIT;
     return true;
@@ -85,7 +85,7 @@ bool BattleFlowController::Play() {
   return false;
 }
 
-void BattleFlowController::Update() {
+void ShotDirector::Update() {
   if (_isLoading) return;
   bool movesWhilePlaying = _sceneType == SCENE_TYPE::BATTLE_START || _sceneType == SCENE_TYPE::RAID_BATTLE_START;
   switch (_state) {
@@ -109,25 +109,25 @@ void BattleFlowController::Update() {
                                                  _sceneType != SCENE_TYPE::NONE && _sceneType != SCENE_TYPE::RAID_WIN);
 }
 
-void BattleFlowController::LateUpdate() {
+void ShotDirector::LateUpdate() {
   if (_sceneType == SCENE_TYPE::WIN) LateUpdateWin();
 }
 
-void BattleFlowController::PlayRaidFailSmokeEffect() {
+void ShotDirector::PlayRaidFailSmokeEffect() {
   if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetActive(true);
   if (_raidTowerBattleFade) _raidTowerBattleFade->SetActive(true);
   BattleAudioController::UiRequest(UiSounds::TOWER,
                                    AudioRequestDef::SndBtlTowerUi::SND_BTL_UI_TOWER_RAID_UNSUSTAINABLE_FOG);
 }
 
-bool BattleFlowController::IsEndRaidFailEffect() const {
+bool ShotDirector::IsEndRaidFailEffect() const {
   auto* animator = _raidTowerBattleFade ? _raidTowerBattleFade->Get<Animator>() : nullptr;
   if (!animator || !animator->IsActive()) return true;
   AnimatorState state = animator->CurrentState();
   return !state.IsName("Default") || state.normalizedTime >= 1;
 }
 
-void BattleFlowController::SetupRaidSmokeResult() {
+void ShotDirector::SetupRaidSmokeResult() {
   if (_raidFailSmokeEffect) _raidFailSmokeEffect->SetParent(nullptr, /*staysInPlace=*/true);
 }
 

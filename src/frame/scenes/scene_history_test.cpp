@@ -1,4 +1,4 @@
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 
 #include <gmock/gmock.h>
 
@@ -47,7 +47,7 @@ class SceneChangeTest : public testing::Test {
   }
 
   GameStage stage{"Home"};
-  SceneChangeState& state = *ExSceneManager::state;
+  SceneChangeState& state = *SceneHistory::state;
 };
 
 TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
@@ -71,7 +71,7 @@ TEST_F(SceneChangeTest, GoesThereAndBackBehindAFade) {
   EXPECT_EQ(state.BeforeSceneName, "Party");
   EXPECT_THAT(History(), ElementsAre("Home", "Party"));
   for (const char* scene : {"Party", "Home", "Home"}) {
-    ExSceneManager::LoadBackScene(nullptr);
+    SceneHistory::LoadBackScene(nullptr);
     Arrive(scene);
   }
   EXPECT_THAT(History(), IsEmpty());
@@ -124,7 +124,7 @@ TEST_F(SceneChangeTest, ASceneOpensAgainAsItWasWhenItWasLeft) {
   LoadScene(nullptr, "Buildup", {.isInHistory = true});
   Arrive("Buildup");
   for (const char* scene : {"Party", "Home"}) {
-    ExSceneManager::LoadBackScene(nullptr);
+    SceneHistory::LoadBackScene(nullptr);
     Arrive(scene);
     EXPECT_EQ(TakeOpening().detail, scene == std::string("Home") ? "detail" : "");
   }
@@ -133,7 +133,7 @@ TEST_F(SceneChangeTest, ASceneOpensAgainAsItWasWhenItWasLeft) {
 TEST_F(SceneChangeTest, NobodyComesInTheWayOfTheTitle) {
   LoadScene(nullptr, "MaintenanceCheck", {.fades = false});
   LoadScene(NewOwner(), "Party");
-  ExSceneManager::LoadBackScene(NewOwner());
+  SceneHistory::LoadBackScene(NewOwner());
   stage.Wait(2);
   EXPECT_EQ(stage.Scene(), "MaintenanceCheck");
   EXPECT_TRUE(InputDispatcher::IsEnabled());
@@ -305,7 +305,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   stage.WaitUntil([] { return !Popup::IsOpenPopup(); });
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "GameMission");
-  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchInvalidController::IsShow());
+  EXPECT_TRUE(InputDispatcher::IsEnabled() && !TouchCover::IsShow());
   EXPECT_FALSE(LoadingDisp::IsShowMiniLoading());
   EXPECT_THAT(History(), ElementsAre("Home"));
   EXPECT_EQ(state.BeforeSceneName, "Home");
@@ -339,14 +339,14 @@ TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
   EXPECT_EQ(stage.Scene(), "GameMission");
   LoadScene(nullptr, "Menu", {.isInHistory = true});
   Arrive("Menu");
-  ExSceneManager::LoadBackScene(nullptr);
+  SceneHistory::LoadBackScene(nullptr);
   Arrive("GameMission");
   EXPECT_EQ(TakeOpening().detail, "");
 
   VeldenManager::state->rewardsAreMissing = OldNote();
   growTag();
   Arrive("Buildup");
-  ExSceneManager::LoadBackScene(nullptr);
+  SceneHistory::LoadBackScene(nullptr);
   Arrive("GameMission");
   EXPECT_EQ(TakeOpening().detail, "its tag");
 }
@@ -392,7 +392,7 @@ TEST_F(SceneChangeTest, LoginBonusesComeBeforeTheHomeScreen) {
   Arrive("LoginBonus");
   EXPECT_THAT(History(), IsEmpty());
   VeldenManager::state->TutorialStep = 100;
-  ExSceneManager::LoadBackScene(nullptr);
+  SceneHistory::LoadBackScene(nullptr);
   Arrive("Home");
   DoorWay(HasLoginBonus, [] { return false; });
 }

@@ -16,7 +16,7 @@ struct GPGSIds {
                               *achievement_2_normal = "VRnh417aKcQEAIQAQA";
 };
 
-class GPGSManager : public SingletonSceneComponent<GPGSManager> {
+class Achievements : public SingletonSceneComponent<Achievements> {
  public:
   Task ShowAchievementsUI();  // signs in where needed, and syncs first
   Task SyncAchievements();    // unlocks there what the game's servers list, tells them, and shows the achievements

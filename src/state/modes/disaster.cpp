@@ -1,4 +1,4 @@
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 
 #include <functional>
 
@@ -47,31 +47,23 @@ bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
 
 // ---- dates
 
-Ref<QuestNodeInfo> DodevoDidivaDisasterCommon::GetOpenQuestNodeInfo() {
-  return FirstDisasterNode(&QuestNodeInfo::IsOpenNode);
-}
-Ref<QuestNodeInfo> DodevoDidivaDisasterCommon::GetDelayOpenQuestNodeInfo() {
-  return FirstDisasterNode(&QuestNodeInfo::IsDelayOpenNode);
-}
-Ref<QuestNodeInfo> DodevoDidivaDisasterCommon::GetPrepareQuestNodeInfo() {
-  return FirstDisasterNode(&QuestNodeInfo::IsPrepareNode);
-}
+Ref<QuestNodeInfo> Disaster::GetOpenQuestNodeInfo() { return FirstDisasterNode(&QuestNodeInfo::IsOpenNode); }
+Ref<QuestNodeInfo> Disaster::GetDelayOpenQuestNodeInfo() { return FirstDisasterNode(&QuestNodeInfo::IsDelayOpenNode); }
+Ref<QuestNodeInfo> Disaster::GetPrepareQuestNodeInfo() { return FirstDisasterNode(&QuestNodeInfo::IsPrepareNode); }
 
-bool DodevoDidivaDisasterCommon::IsOpenDodevoDidivaDisaster() { return HasDisaster() && GetOpenQuestNodeInfo(); }
-bool DodevoDidivaDisasterCommon::IsDelayOpenDodevoDidivaDisaster() {
-  return HasDisaster() && GetDelayOpenQuestNodeInfo();
-}
-bool DodevoDidivaDisasterCommon::IsPrepareDodevoDidivaDisaster() { return HasDisaster() && GetPrepareQuestNodeInfo(); }
-bool DodevoDidivaDisasterCommon::IsHeld() {
+bool Disaster::IsOpenDodevoDidivaDisaster() { return HasDisaster() && GetOpenQuestNodeInfo(); }
+bool Disaster::IsDelayOpenDodevoDidivaDisaster() { return HasDisaster() && GetDelayOpenQuestNodeInfo(); }
+bool Disaster::IsPrepareDodevoDidivaDisaster() { return HasDisaster() && GetPrepareQuestNodeInfo(); }
+bool Disaster::IsHeld() {
   return IsPrepareDodevoDidivaDisaster() || IsOpenDodevoDidivaDisaster() || IsDelayOpenDodevoDidivaDisaster();
 }
 
-bool DodevoDidivaDisasterCommon::IsPrepareQuestNodeInfo(const String& nodeId) {
+bool Disaster::IsPrepareQuestNodeInfo(const String& nodeId) {
   return !IsInTutorial() &&
          FirstDisasterNode([&](auto& node) { return node.NodeInfo->Id == nodeId && node.IsPrepareNode(); });
 }
 
-bool DodevoDidivaDisasterCommon::IsChallengeDodevoDidivaDisaster() {
+bool Disaster::IsChallengeDodevoDidivaDisaster() {
   return bool(FirstDisasterNode([](auto& node) {
     return node.IsOpenNode() && !node.IsPrepareNode() && !node.IsDelayOpenNode() && NodePlays::Of(node).left;
   }));
@@ -83,7 +75,7 @@ bool EventDodevoDidivaDisasterInfo::IsFindNode(const String& nodeId) const {
   return CommonEventDhdInfo->TargetNodeIdsArray.Contains(nodeId);
 }
 
-void DodevoDidivaDisasterCommon::UpdateEventDhdInfoList() {
+void Disaster::UpdateEventDhdInfoList() {
   state->_eventDhdInfoList.Clear();
   for (auto& event : VeldenManager::state->quests->EventInfoList) {
     auto& disaster = event->DodevoDidivaDisasterInfo;
@@ -92,18 +84,18 @@ void DodevoDidivaDisasterCommon::UpdateEventDhdInfoList() {
   }
 }
 
-Ref<EventDodevoDidivaDisasterInfo> DodevoDidivaDisasterCommon::GetDodevoDidivaDisasterInfo(const String& nodeId) {
+Ref<EventDodevoDidivaDisasterInfo> Disaster::GetDodevoDidivaDisasterInfo(const String& nodeId) {
   auto* event = state->_eventDhdInfoList.Find([&](auto& info) { return info->IsFindNode(nodeId); });
   return event ? *event : nullptr;
 }
 
 // ---- points
 
-std::uint32_t DodevoDidivaDisasterCommon::PointsOf(const CommonEventDhdInfo& event) {
+std::uint32_t Disaster::PointsOf(const CommonEventDhdInfo& event) {
   return Stock::GetItemAmount(EnumItemType::EVENT_POINT, event.TargetEventPointId);
 }
 
-void DodevoDidivaDisasterCommon::EventDhdItemBackup() {
+void Disaster::EventDhdItemBackup() {
   auto* points = VeldenManager::state->items->itemDict.Find(EnumItemType::EVENT_POINT);
   for (auto& event : state->_eventDhdInfoList) {
     auto before = GetEventDhdItemBackup(event->MasterEventBaseId);
@@ -118,31 +110,30 @@ void DodevoDidivaDisasterCommon::EventDhdItemBackup() {
   }
 }
 
-Ref<EventDodevoDidivaDisasterItemBackupData> DodevoDidivaDisasterCommon::GetEventDhdItemBackup(
-    const String& baseEventId) {
+Ref<EventDodevoDidivaDisasterItemBackupData> Disaster::GetEventDhdItemBackup(const String& baseEventId) {
   auto* snapshot =
       state->_eventdhdItemBackupDataList.Find([&](auto& data) { return data->BaseEventId == baseEventId; });
   return snapshot ? *snapshot : nullptr;
 }
 
-bool DodevoDidivaDisasterCommon::IsEventDhdPointAdded(const String& baseEventId, std::uint32_t& difference) {
+bool Disaster::IsEventDhdPointAdded(const String& baseEventId, std::uint32_t& difference) {
   auto snapshot = GetEventDhdItemBackup(baseEventId);
   if (!snapshot) return false;
   difference = snapshot->DiffPoint;
   return difference != 0;
 }
 
-bool DodevoDidivaDisasterCommon::IsEventDhdAnimationEnd(const String& baseEventId) {
+bool Disaster::IsEventDhdAnimationEnd(const String& baseEventId) {
   auto snapshot = GetEventDhdItemBackup(baseEventId);
   return snapshot && snapshot->IsAnimationEnd;
 }
 
-void DodevoDidivaDisasterCommon::SetEventDhdAnimationEnd(const String& baseEventId, bool flg) {
+void Disaster::SetEventDhdAnimationEnd(const String& baseEventId, bool flg) {
   if (auto snapshot = GetEventDhdItemBackup(baseEventId)) snapshot->IsAnimationEnd = flg;
 }
 
-bool DodevoDidivaDisasterCommon::IsEventDhdSubjugationRequestAdded(const String& subjugationId, std::uint32_t playMax,
-                                                                   std::uint32_t& difference) {
+bool Disaster::IsEventDhdSubjugationRequestAdded(const String& subjugationId, std::uint32_t playMax,
+                                                 std::uint32_t& difference) {
   std::uint32_t held = Stock::GetItemAmount(EnumItemType::SUBJUGATION_REQUEST, subjugationId);
   if (held <= playMax) return false;
   difference = held - playMax;
@@ -151,7 +142,7 @@ bool DodevoDidivaDisasterCommon::IsEventDhdSubjugationRequestAdded(const String&
 
 // ---- announcements
 
-List<String> DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo) {
+List<String> Disaster::QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo) {
   auto released = List<String>::Empty();
   if (!nodeInfo) return released;
   const String& nodeId = nodeInfo->NodeInfo->Id;
@@ -167,7 +158,7 @@ List<String> DodevoDidivaDisasterCommon::QuestReleaseNotifyCheck(const Ref<Quest
   return released;
 }
 
-void DodevoDidivaDisasterCommon::QuestReleaseNotifyCheckOk(const QuestNodeInfo& node, const String& questId) {
+void Disaster::QuestReleaseNotifyCheckOk(const QuestNodeInfo& node, const String& questId) {
   const String& nodeId = node.NodeInfo->Id;
   auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
   String current = node.IdOfThisTime();

@@ -1,4 +1,4 @@
-#include "boot/terminal_spec_checker.h"
+#include "boot/resolution_chooser.h"
 
 #include "boot/fps_count_checker.h"
 #include "engine/app/hurry.h"
@@ -17,7 +17,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(TerminalSpecChecker)
+VELDEN_COMPONENT(ResolutionChooser)
 
 namespace {
 
@@ -28,13 +28,13 @@ constexpr auto MeasuredSkill = "Rider/Rider_Common/com/data/timeline/waza/swo/10
 
 }  // namespace
 
-Task TerminalSpecChecker::StartMeasurement() {
+Task ResolutionChooser::StartMeasurement() {
   if (MasterRider::Instance().Count() == 0) co_await MasterLoading::MstDataLoad(MasterRider::TableName);
   if (MasterRiderResource::Instance().Count() == 0) co_await MasterLoading::MstDataLoad(MasterRiderResource::TableName);
 
   if (co_await CreateSkills()) {
     double frameRate = co_await MeasureFrameRate();
-    ReflectionResolution(static_cast<float>(frameRate));
+    ApplyResolution(static_cast<float>(frameRate));
     RequestKpiLogResolutionAutoSet(static_cast<std::uint32_t>(frameRate));
   } else {
     Log::Error("the device can't be measured: its rider or the skill is missing");
@@ -45,7 +45,7 @@ Task TerminalSpecChecker::StartMeasurement() {
   MasterRiderResource::Instance().Release();
 }
 
-TaskOf<bool> TerminalSpecChecker::CreateSkills() {
+TaskOf<bool> ResolutionChooser::CreateSkills() {
   auto asset = co_await ResourceLoading::Load<TimelineSettingAsset>(MeasuredSkill);
   Ref<MasterRiderRecord> rider = MasterRider::Instance().Get(MeasuredRider);
   if (!asset || !rider) co_return false;
@@ -67,7 +67,7 @@ TaskOf<bool> TerminalSpecChecker::CreateSkills() {
   co_return true;
 }
 
-TaskOf<double> TerminalSpecChecker::MeasureFrameRate() {
+TaskOf<double> ResolutionChooser::MeasureFrameRate() {
   PerformanceHold hold(EcoPerformanceManager::FrameRateQuality::HIGH, ScreenResolution::MIDDLE_HIGH);
   for (const Ptr<TimelineCreateInfo>& skill : _skills) {
     skill->EffectActiveSwitch(true);
@@ -85,7 +85,7 @@ TaskOf<double> TerminalSpecChecker::MeasureFrameRate() {
   co_return counter->FrameRate;
 }
 
-void TerminalSpecChecker::ReflectionResolution(float frameRate) {
+void ResolutionChooser::ApplyResolution(float frameRate) {
   ScreenResolution grade = frameRate <= 15   ? ScreenResolution::LOW
                            : frameRate <= 30 ? ScreenResolution::MIDDLE_LOW
                            : frameRate <= 45 ? ScreenResolution::MIDDLE
@@ -98,7 +98,7 @@ void TerminalSpecChecker::ReflectionResolution(float frameRate) {
   eco->Save();
 }
 
-void TerminalSpecChecker::RequestKpiLogResolutionAutoSet(std::uint32_t fps) {
+void ResolutionChooser::RequestKpiLogResolutionAutoSet(std::uint32_t fps) {
   const Device& device = Platform::Current().device;
   auto grade = static_cast<std::uint32_t>(EcoPerformanceManager::Instance()->ScreenResolutionType);
   WebRequestManager::LogOrderExecute(

@@ -21,7 +21,7 @@ struct DisasterState {
   Dictionary<String, std::uint32_t> ReceivedUpTo = Dictionary<String, std::uint32_t>::Empty();  // points, by event
 };
 
-struct DodevoDidivaDisasterCommon {
+struct Disaster {
   static inline constinit Global<DisasterState> state;
 
   // The first node that is open, whose results are still to be seen, or that is being prepared. Null: none.

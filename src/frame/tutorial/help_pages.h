@@ -1,7 +1,7 @@
 // The illustrated pages with which a screen explains itself: once on this device, and again for its help button.
 //
-//   ContentFirstViewTutorial::ContentFirstViewTutorialExec(EnumTutorialFirstViewScene::RAID);
-//   co_await ContentFirstViewTutorial::ContentViewTutorialExec(kind);  // where something follows them
+//   HelpPages::ShowOnce(EnumTutorialFirstViewScene::RAID);
+//   co_await HelpPages::Show(kind);  // where something follows them
 #pragma once
 #include "engine/objects/game_object.h"
 #include "engine/objects/task.h"
@@ -19,16 +19,16 @@ class ShownPages : public WaitCondition {
   Ptr<GameObject> _window;
 };
 
-struct ContentFirstViewTutorial {
+struct HelpPages {
   using Kind = EnumTutorialFirstViewScene;
 
-  static ShownPages ContentFirstViewTutorialExec(Kind kind);  // none, once they have been seen
+  static ShownPages ShowOnce(Kind kind);  // none, once they have been seen
   static bool IsAlreadyExecContentFirstViewTutorial(Kind kind);
-  static void ForceAlreadyReadContentFirstViewTutorialSave(Kind kind);
+  static void MarkAsSeen(Kind kind);
 
   // These record nothing.
-  static ShownPages ContentViewTutorialExec(Kind kind);
-  static ShownPages ContentViewTutorialExec(const String& contentExplanation, Action<> closed = {});
+  static ShownPages Show(Kind kind);
+  static ShownPages Show(const String& contentExplanation, Action<> closed = {});
 };
 
 }  // namespace velden

@@ -12,12 +12,12 @@ namespace velden {
 
 VELDEN_ENUM(BattleFlowController_STATE, DISABLE, INIT, CAM_INIT, READY, PLAY_INIT, PLAY, END)
 
-class BattleFlowController : public BattleUnitPositions {
+class ShotDirector : public BattleUnitPositions {
  public:
   using STATE = BattleFlowController_STATE;
-  BattleFlowController();
+  ShotDirector();
 
-  static BattleFlowController* Current();  // the last that was initialised; null: no battle is staged
+  static ShotDirector* Current();  // the last that was initialised; null: no battle is staged
 
   // Loads the rigs, once. `endAction` is where the units are placed.
   void Init(bool isRaidBattle, Action<> endAction);

@@ -1,4 +1,4 @@
-#include "frame/tutorial/first_view.h"
+#include "frame/tutorial/help_pages.h"
 
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
@@ -32,27 +32,23 @@ String ExplanationOf(EnumTutorialFirstViewScene kind) {
 
 }  // namespace
 
-bool ContentFirstViewTutorial::IsAlreadyExecContentFirstViewTutorial(Kind kind) {
-  return LoadFirstViews()->dict.ContainsKey(kind);
-}
+bool HelpPages::IsAlreadyExecContentFirstViewTutorial(Kind kind) { return LoadFirstViews()->dict.ContainsKey(kind); }
 
-void ContentFirstViewTutorial::ForceAlreadyReadContentFirstViewTutorialSave(Kind kind) {
+void HelpPages::MarkAsSeen(Kind kind) {
   auto seen = LoadFirstViews();
   if (seen->dict.ContainsKey(kind)) return;
   seen->dict[kind] = true;
   LocalSaveManager::SaveMark(FirstViewsFile, Encode(seen));
 }
 
-ShownPages ContentFirstViewTutorial::ContentFirstViewTutorialExec(Kind kind) {
+ShownPages HelpPages::ShowOnce(Kind kind) {
   if (IsAlreadyExecContentFirstViewTutorial(kind)) return ShownPages();
-  return ContentViewTutorialExec(ExplanationOf(kind), [kind] { ForceAlreadyReadContentFirstViewTutorialSave(kind); });
+  return Show(ExplanationOf(kind), [kind] { MarkAsSeen(kind); });
 }
 
-ShownPages ContentFirstViewTutorial::ContentViewTutorialExec(Kind kind) {
-  return ContentViewTutorialExec(ExplanationOf(kind));
-}
+ShownPages HelpPages::Show(Kind kind) { return Show(ExplanationOf(kind)); }
 
-ShownPages ContentFirstViewTutorial::ContentViewTutorialExec(const String& contentExplanation, Action<> closed) {
+ShownPages HelpPages::Show(const String& contentExplanation, Action<> closed) {
   auto pages = List<PopupWithImageIndata>::Empty();
   for (auto& row : RowsOrNone<MasterTutorialContentExplanation>(contentExplanation))
     pages.Add({.Title = row->Header, .Text = row->Body, .ImagePath = row->ResourcePath});

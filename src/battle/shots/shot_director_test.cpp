@@ -16,7 +16,7 @@ namespace {
 class BattleDirectorTest : public PreviewStage {
  protected:
   using enum SCENE_TYPE;
-  using State = BattleFlowController::STATE;
+  using State = ShotDirector::STATE;
   using Position = UNIT_POSITION_TYPE;
 
   // From here on the test plays the conductor.
@@ -84,7 +84,7 @@ TEST_F(BattleDirectorTest, GoesFromSetOverReadyAndPlayToItsEnd) {
 }
 
 TEST_F(BattleDirectorTest, EndsEverySceneWithoutARig) {
-  director = stage.world.Create<BattleFlowController>("Director");
+  director = stage.world.Create<ShotDirector>("Director");
   AssetBundleManager::readsContent = false;  // and nothing was downloaded
   GameObject* monster = stage.world.New("monster");
   bool isPlaced = false;

@@ -1,4 +1,4 @@
-#include "state/modes/disaster_common.h"
+#include "state/modes/disaster.h"
 
 #include "api/quest/events.h"
 #include "master/enums/items.h"
@@ -13,8 +13,6 @@ namespace {
 
 class DisasterCommonTest : public testing::Test, protected ModeGame {
  protected:
-  using Disaster = DodevoDidivaDisasterCommon;
-
   DisasterCommonTest() {
     auto storm =
         New<CommonEventDhdInfo>(CommonEventDhdInfo{.TargetEventPointId = "scale", .TargetNodeIdsArray = {"storm"}});

@@ -1,4 +1,4 @@
-#include "frame/scenes/ex_scene_manager.h"
+#include "frame/scenes/scene_history.h"
 
 #include "api/user/reward_parts.h"
 #include "api/user/user_request.h"
@@ -17,7 +17,7 @@
 
 namespace velden {
 
-constinit Global<SceneChangeState> ExSceneManager::state;
+constinit Global<SceneChangeState> SceneHistory::state;
 
 namespace {
 
@@ -58,7 +58,7 @@ bool IsLeavingForTitle() { return !wayToTitle->fading.expired() || wayToTitle->f
 
 // The only place where the history changes: a change that is called off leaves no trace.
 void Enter(const SceneChange& change) {
-  SceneChangeState& state = *ExSceneManager::state;
+  SceneChangeState& state = *SceneHistory::state;
   if (change.opening.clearsHistory) state.History.clear();
   if (change.isBack || change.before != change.after) {
     if (change.isBack || change.opening.isReturn) DropFromLatest(state.History, change.after);
@@ -120,7 +120,7 @@ void LoadSceneExecution(Ref<SceneChange> change) {
     auto audio = AudioCommonSystem::GetAudioManager();
     bool isNewSeason = audio->CheckSeasonalBgmChanged();
     bool isOtherMusic = isNewSeason || audio->IsBgmChange(change->before, change->after);
-    ExSceneManager::state->onFadeOut.Invoke(
+    SceneHistory::state->onFadeOut.Invoke(
         static_cast<std::int32_t>(FadeInOut::GetFadeTime(change->opening.fadeTime) * 1000));
     FadeInOut::Instance()->FadeOutStart(0, 0, 0, change->opening.fadeTime, isOtherMusic,
                                         [change, isNewSeason, audio, oldBgmReqNo = audio->OldBgmReqNo] {
@@ -137,7 +137,7 @@ void LoadSceneExecution(Ref<SceneChange> change) {
 }
 
 Task LoadSceneCoroutine(Ref<SceneChange> change) {
-  while (TouchInvalidController::IsShow()) co_await NextFrame();
+  while (TouchCover::IsShow()) co_await NextFrame();
   if (!IsLeavingForTitle()) LoadSceneExecution(change);
 }
 
@@ -170,29 +170,29 @@ Task LoadSceneBeforeCoroutine(Ref<SceneChange> change) {
 bool IsNewDayStillToTell(const String& sceneName) {
   bool isSpared =
       sceneName == SceneName::Battle || sceneName == SceneName::GachaPerformance || sceneName == SceneName::GachaResult;
-  return isSpared && Utility::CheckDateChange(SceneName::Home, ExSceneManager::state->_beforeTime);
+  return isSpared && Utility::CheckDateChange(SceneName::Home, SceneHistory::state->_beforeTime);
 }
 
 // The title shows nothing of the day before, and a login brings all of the new one.
 bool MustTellOfNewDay(const String& sceneName) {
   return World::Current().activeScene().name != SceneName::Title &&
-         Utility::CheckDateChange(sceneName, ExSceneManager::state->_beforeTime);
+         Utility::CheckDateChange(sceneName, SceneHistory::state->_beforeTime);
 }
 
 }  // namespace
 
-bool ExSceneManager::Exists(const String& sceneName) {
+bool SceneHistory::Exists(const String& sceneName) {
   World& world = World::Current();
   return !world.scenePath || !world.scenePath(sceneName).IsNull();
 }
 
-bool ExSceneManager::ReturnsTo(const String& sceneName) {
+bool SceneHistory::ReturnsTo(const String& sceneName) {
   return !state->History.empty() && state->History.back().name == sceneName;
 }
 
 Task GoToSceneBefore(Ptr<Component> owner) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  ExSceneManager::LoadBackScene(owner);
+  SceneHistory::LoadBackScene(owner);
   co_return;
 }
 
@@ -201,7 +201,7 @@ void OpenOnReturn(Func<SceneOpening> opening) { arrival->onReturn = std::move(op
 
 void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   if (IsLeavingForTitle()) return;
-  if (!ExSceneManager::Exists(scene)) {
+  if (!SceneHistory::Exists(scene)) {
     Log::Warning(Format("there is no scene \"{0}\"", scene));
     return;
   }
@@ -222,12 +222,12 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   else
     LoadSceneExecution(change);
 
-  if (!IsNewDayStillToTell(scene)) ExSceneManager::state->_beforeTime = DateTime::Now();
+  if (!IsNewDayStillToTell(scene)) SceneHistory::state->_beforeTime = DateTime::Now();
   TellWhereThePlayerIs(scene);
   LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
 }
 
-void ExSceneManager::LoadBackScene(Ptr<Component> owner) {
+void SceneHistory::LoadBackScene(Ptr<Component> owner) {
   if (IsLeavingForTitle()) return;
   LeftScene left{IsLoginBonusDue() ? SceneName::LoginBonus : SceneName::Home, {}};
   if (!state->History.empty()) left = state->History.back();

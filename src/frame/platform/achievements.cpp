@@ -1,4 +1,4 @@
-#include "frame/platform/gpgs_manager.h"
+#include "frame/platform/achievements.h"
 
 #include "api/mission/game_mission_request.h"
 #include "api/mission/mission_calls.h"
@@ -7,7 +7,7 @@
 
 namespace velden {
 
-VELDEN_COMPONENT(GPGSManager)
+VELDEN_COMPONENT(Achievements)
 
 namespace {
 
@@ -23,18 +23,18 @@ TaskOf<bool> AnswerOf(Action<Action<bool>> ask) {
 
 }  // namespace
 
-void GPGSManager::Init() {
+void Achievements::Init() {
   _gpgsLocalData.Load();
   if (_gpgsLocalData._refusalLogin || Services().isSignedIn) return;
   Services().SignIn(Guard(this, [this](bool success) { Refuse(!success || !Services().isSignedIn); }));
 }
 
-void GPGSManager::Refuse(bool refusal) {
+void Achievements::Refuse(bool refusal) {
   _gpgsLocalData._refusalLogin = refusal;
   _gpgsLocalData.Save();
 }
 
-Task GPGSManager::ShowAchievementsUI() {
+Task Achievements::ShowAchievementsUI() {
   if (!Services().isSignedIn) {
     bool isAccepted = co_await AnswerOf([](Action<bool> answer) { Services().SignIn(answer); });
     bool isRefused = !isAccepted || !Services().isSignedIn;
@@ -44,7 +44,7 @@ Task GPGSManager::ShowAchievementsUI() {
   co_await SyncAchievements();
 }
 
-Task GPGSManager::SyncAchievements() {
+Task Achievements::SyncAchievements() {
   auto achievements = co_await Send(GameMissionRequest::AchievementsToUnlock());
   if (!achievements) co_return;
   const Array<String>& unlocked = achievements->GooglePlayIdListArray;

@@ -1,7 +1,7 @@
 // Measures once what the device can draw, and chooses the resolution that the player begins with. Two riders play a
 // skill, unheard and behind the interface:
 //
-//   auto* checker = World::Current().Create<TerminalSpecChecker>("TerminalSpecChekcer");
+//   auto* checker = World::Current().Create<ResolutionChooser>("TerminalSpecChekcer");
 //   co_await StartTask(checker->StartMeasurement());
 #pragma once
 #include "basics/define.h"
@@ -11,10 +11,10 @@ namespace velden {
 
 class TimelineCreateInfo;
 
-class TerminalSpecChecker : public Component {
+class ResolutionChooser : public Component {
  public:
-  Task StartMeasurement();                     // leaves the riders' tables empty; without rider or skill it stays due
-  void ReflectionResolution(float frameRate);  // chooses and saves the resolution for this frame rate
+  Task StartMeasurement();                // leaves the riders' tables empty; without rider or skill it stays due
+  void ApplyResolution(float frameRate);  // chooses and saves the resolution for this frame rate
   void RequestKpiLogResolutionAutoSet(std::uint32_t fps);
 
  private:

@@ -1,14 +1,14 @@
 // Hands objects and what they carry from one scene to the next:
 //
-//   DontDestroyObjectManager::Instance()->Set(quest->gameObject(), Array<String>{"QuestDetail", "Battle"});
-//   Ptr<QuestManager> quest = DontDestroyObjectManager::Instance()->Get<QuestManager>();
+//   KeptObjects::Instance()->Set(quest->gameObject(), Array<String>{"QuestDetail", "Battle"});
+//   Ptr<QuestManager> quest = KeptObjects::Instance()->Get<QuestManager>();
 #pragma once
 #include "basics/singleton.h"
 #include "engine/values/containers.h"
 
 namespace velden {
 
-class DontDestroyObjectManager : public SingletonSceneComponent<DontDestroyObjectManager> {
+class KeptObjects : public SingletonSceneComponent<KeptObjects> {
  public:
   // The object lives until a scene that is not named is loaded. With an array, the active scene counts as named.
   void Set(GameObject& target, const Array<String>& validSceneNames);
