@@ -21,7 +21,8 @@ class Utility_DelayCallbackBehavior : public Component {
   Action<> _callback;
 };
 
-// Sends a request as soon as the device has told its advertising id, and drops it when it doesn't.
+// Sends a request as soon as the device has told its advertising id, and drops it when it doesn't. Formerly
+// Utility_WaitSendWebRequest.
 class AdvertisingIdSender : public Component {
  public:
   void Init(Ref<HttpRequest> webRequest, String name);

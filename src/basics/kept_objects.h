@@ -8,6 +8,7 @@
 
 namespace velden {
 
+// Formerly DontDestroyObjectManager.
 class KeptObjects : public SingletonSceneComponent<KeptObjects> {
  public:
   // The object lives until a scene that is not named is loaded. With an array, the active scene counts as named.

@@ -11,6 +11,7 @@ namespace velden {
 
 class TimelineCreateInfo;
 
+// Formerly TerminalSpecChecker.
 class ResolutionChooser : public Component {
  public:
   Task StartMeasurement();                // leaves the riders' tables empty; without rider or skill it stays due

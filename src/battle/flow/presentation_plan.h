@@ -32,6 +32,7 @@ struct BattleActiveSkillPerformData {
   void SetActiveEffectPackageEvent(BaseBattleUnit& attackUnit, const BattleActiveSkillEffectPackage& package) const;
 };
 
+// Formerly BattleActiveSkillPerformController.
 class PresentationPlan {
  public:
   explicit PresentationPlan(const BattleUnitController& units) : _units(units) {}

@@ -12,6 +12,7 @@ namespace velden {
 
 VELDEN_ENUM(BattleFlowController_STATE, DISABLE, INIT, CAM_INIT, READY, PLAY_INIT, PLAY, END)
 
+// Formerly BattleFlowController.
 class ShotDirector : public BattleUnitPositions {
  public:
   using STATE = BattleFlowController_STATE;

@@ -49,6 +49,7 @@ class TouchPause {
   int _number;
 };
 
+// Formerly TouchInvalidController.
 struct TouchCover {
   static void SetCover(Ptr<GameObject> cover);
   static bool IsShow();  // a TouchBlock counts

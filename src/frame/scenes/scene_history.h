@@ -22,6 +22,7 @@ struct SceneChangeState {
   Event<std::int32_t> onFadeOut;           // the scene that is shown begins to fade, for so many milliseconds
 };
 
+// Formerly ExSceneManager.
 struct SceneHistory {
   static constinit Global<SceneChangeState> state;
 

@@ -19,6 +19,7 @@ class ShownPages : public WaitCondition {
   Ptr<GameObject> _window;
 };
 
+// Formerly ContentFirstViewTutorial.
 struct HelpPages {
   using Kind = EnumTutorialFirstViewScene;
 
