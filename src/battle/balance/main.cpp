@@ -1,29 +1,39 @@
-// balance [quests | ways | riders | tavrins | skills]...: plays thousands of battles and prints what levels they need,
-// or all of these tables. Levels above 80 stand for accessories of five stars: 85 wears them at +5.
+// balance [quests | ways | accessories | riders | tavrins | skills]... [NAME...]: plays thousands of battles and prints
+// these tables, or all: what levels they need, and how many levels a rider, a tavrin or a skill is worth. Where names,
+// or parts of them, are given, it looks at those closely. Levels above 80 stand for accessories of five stars: 85 wears
+// them at Lv 5.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <map>
+#include <numeric>
+#include <set>
 
+#include "api/box/accessories.h"
 #include "api/party/party.h"
+#include "basics/id.h"
 #include "battle/testing/thoughtful_hand.h"
 #include "combat/rules/block_controller.h"
 #include "engine/testing/side_by_side.h"
+#include "master/accessories/accessories.h"
+#include "master/accessories/accessory_growth.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "state/roster/skill_lists.h"
 #include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
 namespace {
 
 constexpr int HighestRiderLevel = 80, HighestLevel = 90;
-constexpr int BattlesOfAQuest = 24;                       // to find its level
-constexpr int BattlesOfAMember = 60, PairsOfASkill = 12;  // in each fight
-constexpr int LevelsApart = 4;                            // to find what a level is worth
+constexpr int BattlesOfAQuest = 24;                      // to find its level
+constexpr int BattlesOfAMember = 40, PairsOfASkill = 8;  // in each trial
+constexpr int Closer = 4;                                // times as many for those that are named
+constexpr int LevelsApart = 4;                           // to find what a level is worth
 
 enum class Way { ATTACKS, AUTOMATIC, THOUGHTFUL };
 
@@ -34,10 +44,20 @@ const std::vector<Party> UsualParties{
     {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_gaku", "★4_iwao"}},
     {{"rider_aoi", "★3_homura"}, {"rider_ren", "★3_shizuku"}, {"rider_dan", "★3_kodama"}}};
 
-void Gather(Party party, int level) {
+// `accessory`: each tag wears one, fully raised.
+void Gather(Party party, int level, const String& accessory = {}) {
   for (PlayTag& tag : party) tag.level = std::min(level, HighestRiderLevel);
   PlaySetup::SetParty(party);
   PlaySetup::WearAccessories(std::max(level - HighestRiderLevel, 0));
+  if (accessory.IsNullOrEmpty()) return;
+  auto kind = MasterAccessory::Instance().Get(accessory);
+  auto growth = MasterAccessoryParameterTable::Instance().GetList(kind->ParameterTable);
+  for (auto& tag : VeldenManager::GetParty()->TagListArray) {
+    String id = Format("worn by {0}", tag->Order);
+    VeldenManager::state->roster->accessoryList.Add(
+        New<CommonBoxAccessory>(id, accessory, growth[growth.Count() - 1]->Lv));
+    tag->AccessoryArray = {New<CommonBoxAccessorySlot>(id, 1u)};
+  }
 }
 
 float HpOf(const auto& units) {
@@ -47,24 +67,27 @@ float HpOf(const auto& units) {
 }
 
 // Of the party that stands ready: what it has left of its HP, or less than 0: what the enemies have.
-float Fight(const PlayQuest& quest, int seed, Way way, const String& unusedSkill = {}) {
+float Fight(const PlayQuest& quest, int seed, Way way, const String& favoriteSkill = NoId,
+            const String& unusedSkill = NoId) {
   constexpr AUTO_TYPE Types[] = {AUTO_TYPE::AUTO_ATTACK, AUTO_TYPE::AUTO_SKILL, AUTO_TYPE::NONE};
   PlaySetup::SetQuest(quest.category, quest.id);
   QuestPlay play({.seed = seed, .autoType = Types[SlotOf(way)]});
   ThoughtfulHand hand(play);
+  hand.favoriteSkill = favoriteSkill;
   hand.unusedSkill = unusedSkill;
   if (hand.Finish() == BATTLE_PHASE::CLEAR) return HpOf(QuestPlay::Units().PlayerList);
   auto waves = static_cast<float>(QuestManager::Current()->BlockList.Count());
-  auto passed = static_cast<float>(play.Summary().block);
-  return -(HpOf(QuestPlay::Units().EnemyList) + waves - 1 - passed) / waves;
+  auto passed = static_cast<float>(play.Summary().block);  // with this one
+  return -(HpOf(QuestPlay::Units().EnemyList) + waves - passed) / waves;
 }
 
 // Where half of the battles are won: each win leads down and each defeat up, by ever smaller steps.
-float LevelOf(const PlayQuest& quest, Way way, const std::function<Party(int seed)>& partyOf) {
+float LevelOf(const PlayQuest& quest, Way way, const std::function<Party(int seed)>& partyOf,
+              const String& accessory = {}) {
   float level = 40, step = 16, sum = 0;
   bool wonLast = false;
   for (int seed = 1; seed <= BattlesOfAQuest; ++seed) {
-    Gather(partyOf(seed), static_cast<int>(std::lround(level)));
+    Gather(partyOf(seed), static_cast<int>(std::lround(level)), accessory);
     bool hasWon = Fight(quest, seed, way) > 0;
     if (seed > 1 && hasWon != wonLast) step = std::max(step / 2, 1.0f);
     wonLast = hasWon;
@@ -149,10 +172,10 @@ Party PartyWith(const String& member, int seed) {
 
 class Worths {
  public:
-  Worths() : _trials(FindTrials()) {
+  explicit Worths(std::vector<std::string> names) : _names(std::move(names)), _trials(FindTrials()) {
     auto count = static_cast<int>(_trials.size()) * BattlesOfAMember;
     auto gains = SideBySide<float>(count, [&](int i) {
-      auto scoreAt = [&](int levels) { return Score(i, PlaySetup::DrawParty(i, 1), levels); };
+      auto scoreAt = [&](int levels) { return Score(i / BattlesOfAMember, i, PlaySetup::DrawParty(i, 1), levels); };
       return scoreAt(LevelsApart) - scoreAt(-LevelsApart);
     });
     float sum = 0;
@@ -164,8 +187,10 @@ class Worths {
   // In levels, beside the average of all.
   void PrintMembers(const char* title, const std::vector<String>& members) const {
     int each = static_cast<int>(_trials.size()) * BattlesOfAMember;
-    auto scores = SideBySide<float>(static_cast<int>(members.size()) * each,
-                                    [&](int i) { return Score(i % each, PartyWith(members[i / each], i % each), 0); });
+    auto scores = SideBySide<float>(static_cast<int>(members.size()) * each, [&](int i) {
+      int seed = i % each;
+      return Score(seed / BattlesOfAMember, seed, PartyWith(members[i / each], seed), 0);
+    });
     std::vector<std::vector<float>> table;
     for (std::size_t member = 0; member < members.size(); ++member)
       table.push_back(ByTrial({scores.begin() + member * each, scores.begin() + (member + 1) * each}));
@@ -195,10 +220,9 @@ class Worths {
   void PrintSkills() const;
 
  private:
-  float Score(int i, const Party& party, int moreLevels) const {
-    const Trial& trial = _trials[i / BattlesOfAMember % _trials.size()];
-    Gather(party, static_cast<int>(std::lround(trial.level)) + moreLevels);
-    return Fight(trial.quest, i, Way::THOUGHTFUL);
+  float Score(int trial, int seed, const Party& party, int moreLevels) const {
+    Gather(party, static_cast<int>(std::lround(_trials[trial].level)) + moreLevels);
+    return Fight(_trials[trial].quest, seed, Way::THOUGHTFUL);
   }
   std::vector<float> ByTrial(const std::vector<float>& scores) const {
     std::vector<float> sums(_trials.size());
@@ -207,6 +231,7 @@ class Worths {
     return sums;
   }
 
+  std::vector<std::string> _names;
   std::vector<Trial> _trials;
   float _ofALevel = 0;
 };
@@ -233,20 +258,28 @@ std::vector<Skill> AllSkills() {
 
 void Worths::PrintSkills() const {
   auto skills = AllSkills();
-  int each = static_cast<int>(_trials.size()) * PairsOfASkill;
+  int pairs = PairsOfASkill;
+  if (!_names.empty()) {
+    pairs *= Closer;
+    std::erase_if(skills, [&](auto& skill) {
+      return std::ranges::none_of(_names,
+                                  [&](auto& name) { return skill.id.view().find(name) != std::string_view::npos; });
+    });
+  }
+  int each = static_cast<int>(_trials.size()) * pairs;
   auto gains = SideBySide<float>(static_cast<int>(skills.size()) * each, [&](int i) {
     const Skill& skill = skills[i / each];
-    const Trial& trial = _trials[i % each / PairsOfASkill];
-    auto score = [&](const String& unused) {
+    const Trial& trial = _trials[i % each / pairs];
+    auto score = [&](const String& favorite, const String& unused) {
       Gather(PartyWith(skill.member, i % each), static_cast<int>(std::lround(trial.level)));
       CommonPartyTag& tag = *VeldenManager::GetParty()->TagListArray[0];
       String* slots[] = {&tag.Rider->SelectedActiveSkill, &tag.Tavrin->SelectedActiveSkill1, &tag.TagActiveSkill};
       if (skill.slot == 1 && tag.Tavrin->SelectedActiveSkill2 == skill.id)
         std::swap(tag.Tavrin->SelectedActiveSkill1, tag.Tavrin->SelectedActiveSkill2);
       *slots[skill.slot] = skill.id;
-      return Fight(trial.quest, i % each, Way::THOUGHTFUL, unused);
+      return Fight(trial.quest, i % each, Way::THOUGHTFUL, favorite, unused);
     };
-    return score({}) - score(skill.id);
+    return score(skill.id, NoId) - score(NoId, skill.id);
   });
   std::printf("\nlevels  in its best fight  skill\n");
   for (std::size_t skill = 0; skill < skills.size(); ++skill) {
@@ -261,19 +294,42 @@ void Worths::PrintSkills() const {
 
 void PrintWays() {
   auto quests = PlaySetup::AllBattleQuests();
+  std::erase_if(quests, [](auto& quest) {
+    int level = LevelOfPower(RecommendedPower(quest));
+    return level < 20 || level > HighestRiderLevel;
+  });
   auto count = static_cast<int>(quests.size());
   auto levels = SideBySide<float>(
       3 * count, [&](int i) { return LevelOf(quests[i % count], static_cast<Way>(i / count), UsualParty); });
   const char* names[] = {"plain attacks only", "automatic play", "a thoughtful hand"};
-  std::printf("needs Lv on average, in quests that all of them can win\n");
-  float sums[3] = {};
-  int compared = 0;
-  for (int i = 0; i < count; ++i) {
-    if (levels[i] > HighestLevel - 2 || levels[i + 2 * count] < 2) continue;
-    for (int way = 0; way < 3; ++way) sums[way] += levels[i + way * count];
-    ++compared;
+  std::printf("needs Lv on average, in the %d quests for Lv 20 to 80\n", count);
+  for (int way = 0; way < 3; ++way)
+    std::printf("%8.1f  %s\n", std::reduce(&levels[way * count], &levels[way * count] + count) / count, names[way]);
+}
+
+// One of each number of stars, for attackers.
+void PrintAccessories() {
+  const std::vector<String> accessories{{}, "wolf_fang", "thunder_horn", "ember_ring"};
+  constexpr int Stages[] = {10, 30, 50, HighestRiderLevel};
+  std::printf("\nlevels that a fully raised accessory for each tag is worth, by the quests' recommended level\n");
+  std::vector<std::vector<PlayQuest>> quests(std::size(Stages) - 1);
+  for (const PlayQuest& quest : PlaySetup::AllBattleQuests())
+    for (std::size_t stage = 0; stage < quests.size(); ++stage)
+      if (int level = LevelOfPower(RecommendedPower(quest)); level >= Stages[stage] && level < Stages[stage + 1])
+        quests[stage].push_back(quest);
+  for (std::size_t stage = 0; stage < quests.size(); ++stage) {
+    auto count = static_cast<int>(quests[stage].size());
+    auto levels = SideBySide<float>(count * static_cast<int>(accessories.size()), [&](int i) {
+      return LevelOf(quests[stage][i % count], Way::AUTOMATIC, UsualParty, accessories[i / count]);
+    });
+    std::printf("Lv %d to %d:", Stages[stage], Stages[stage + 1] - 1);
+    for (std::size_t kind = 1; kind < accessories.size(); ++kind) {
+      float gain = 0;
+      for (int i = 0; i < count; ++i) gain += (levels[i] - levels[kind * count + i]) / static_cast<float>(count);
+      std::printf("  %s %.1f", accessories[kind].str().c_str(), gain);
+    }
+    std::printf("\n");
   }
-  for (int way = 0; way < 3; ++way) std::printf("%8.1f  %s\n", sums[way] / static_cast<float>(compared), names[way]);
 }
 
 template <class Table>
@@ -288,13 +344,16 @@ std::vector<String> IdsOf() {
 
 int main(int count, char** arguments) {
   using namespace velden;
-  std::vector<std::string> tables(arguments + 1, arguments + count);
+  const std::set<std::string> known{"quests", "ways", "riders", "tavrins", "skills", "accessories"};
+  std::vector<std::string> tables, names;
+  for (int i = 1; i < count; ++i) (known.contains(arguments[i]) ? tables : names).push_back(arguments[i]);
   auto isAsked = [&](const char* table) { return tables.empty() || std::ranges::count(tables, table); };
   ContentGame game;
   if (isAsked("quests")) PrintQuests();
   if (isAsked("ways")) PrintWays();
+  if (isAsked("accessories")) PrintAccessories();
   if (!isAsked("riders") && !isAsked("tavrins") && !isAsked("skills")) return 0;
-  Worths worths;
+  Worths worths(names);
   if (isAsked("riders")) worths.PrintMembers("rider", IdsOf<MasterRider>());
   if (isAsked("tavrins")) worths.PrintMembers("tavrin", IdsOf<MasterTavrin>());
   if (isAsked("skills")) worths.PrintSkills();

@@ -1,6 +1,8 @@
 #include "battle/testing/thoughtful_hand.h"
 
+#include "combat/core/battle_common.h"
 #include "combat/rules/turn_controller.h"
+#include "combat/skills/active_effect.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/skill_choice.h"
 #include "master/battle/active_effect_kinds.h"
@@ -8,9 +10,28 @@
 namespace velden {
 namespace {
 
-constexpr float ToRevive = 2000, ToHeal = 1000, ToHelp = 500, PriceOfSp = 2;
-constexpr float Hurt = 0.6f, Fresh = 0.5f;
+// In percent of a plain attack, like all that a choice is worth.
+constexpr float ToRevive = 2000, ToHeal = 500, ToGiveSp = 100, PriceOfSp = 1.5f, Favor = 300;
+constexpr float Hurt = 0.6f;
 constexpr int UsualTurnsInForce = 3, LowSp = 40;
+
+// For one target, with the chance that such effects usually have.
+float WorthOf(const BattleActiveSkillEffectPackage& package) {
+  using enum EnumBattleEffectActiveSkillEffect;
+  auto type = static_cast<EnumParameterType>(package.EffectSelectType);
+  switch (package.ActiveSkillEffect) {
+    case RANK_UP:
+      return type == EnumParameterType::ATTACK ? 130 : type == EnumParameterType::DEFENSE ? 50 : 20;
+    case RANK_DOWN:
+      return type == EnumParameterType::DEFENSE ? 120 : type == EnumParameterType::ATTACK ? 50 : 20;
+    case ATTRIBUTE_ATTACK_RANK_UP:
+      return 80;
+    case POWER_CHARGE_GRANT:
+      return static_cast<float>(package.Value) / 100;
+    default:
+      return 40;
+  }
+}
 
 bool HasLoweredRank(const BaseBattleUnit* unit) {
   using enum EnumParameterType;
@@ -44,7 +65,9 @@ void ThoughtfulHand::Choose() {
         targets = QuestPlay::Units().GetCanTargetUnitListFromActiveSkillBase(actor, *skill);
       else
         targets.Add(QuestPlay::Units().GetBattleUnit(targetNo));
-      float worth = WorthOf(*skill, targets) - PriceOfSp * static_cast<float>(skill->GetBattleConsumeSp(&actor));
+      float worth = WorthOf(*skill, targets);
+      if (skill->Id == favoriteSkill && skill->IsSkillEffectOnly() && worth > 0) worth += Favor;
+      worth -= PriceOfSp * static_cast<float>(skill->GetBattleConsumeSp(&actor));
       if (worth <= best) continue;
       best = worth;
       bestSkill = skill.get();
@@ -63,7 +86,7 @@ float ThoughtfulHand::WorthOf(const BattleActiveSkillBase& skill, const UnitList
     weakest = std::min(weakest, target->HpRatio());
   }
   if (skill.Target == EnumBattleSkillTarget::ENEMY_RANDOM) sum /= static_cast<float>(targets.Count());
-  return sum * (1.2f - 0.2f * weakest);  // of equal ones, whom it brings down sooner
+  return sum * (1.2f - 0.2f * weakest) + WorthOfEffects(skill, targets);  // of equal ones, whom it brings down sooner
 }
 
 float ThoughtfulHand::WorthOfHelp(const BattleActiveSkillBase& skill, const UnitList& targets) const {
@@ -75,27 +98,33 @@ float ThoughtfulHand::WorthOfHelp(const BattleActiveSkillBase& skill, const Unit
   if (skill.SkillTypeMain == EnumBattleSkillType::HEAL) {
     float missing = 0;
     for (const BaseBattleUnit* unit : targets) missing += 1 - unit->HpRatio();
-    return countOf(isHurt) > 0 ? ToHeal + 100 * missing : 0;
+    return countOf(isHurt) > 0 ? ToHeal * missing : 0;
   }
+  float worth = WorthOfEffects(skill, targets);
   if (skill.CheckActiveEffect(Effect::SP_RECOVER))
-    return ToHelp * countOf([&](auto* unit) { return unit != &_play.Actor() && unit->GetNowSkillPoint() < LowSp; });
-  if (skill.CheckActiveEffect(Effect::RESET_RANK_DOWN)) return ToHelp * countOf(HasLoweredRank);
-  if (skill.SkillTypeMain == EnumBattleSkillType::BUFF_HEAL) {
-    bool cures =
-        skill.CheckActiveEffect(Effect::ALL_ANOMALY_RECOVER) || skill.CheckActiveEffect(Effect::ANOMALY_RECOVER);
-    float sick = cures ? countOf([](auto* unit) { return unit->AnomalyState.IsAnomaly(); }) : 0;
-    return ToHelp * (sick + (IsInForce(skill) ? 0 : countOf(isHurt)));
-  }
-  if (IsInForce(skill)) return 0;
-  bool isEarly = std::ranges::any_of(QuestPlay::Units().EnemyList, [](auto* unit) { return unit->HpRatio() > Fresh; });
-  bool isNew =
-      skill.GetAnomalyGrantType().IsEmpty() || countOf([](auto* unit) { return !unit->AnomalyState.IsAnomaly(); });
-  return isEarly && isNew ? ToHelp + targets[0]->HpRatio() : 0;
+    worth += ToGiveSp * countOf([&](auto* unit) { return unit != &_play.Actor() && unit->GetNowSkillPoint() < LowSp; });
+  if (skill.CheckActiveEffect(Effect::RESET_RANK_DOWN)) worth += 80 * countOf(HasLoweredRank);
+  if (skill.CheckActiveEffect(Effect::ALL_ANOMALY_RECOVER) || skill.CheckActiveEffect(Effect::ANOMALY_RECOVER))
+    worth += 120 * countOf([](auto* unit) { return unit->AnomalyState.IsAnomaly(); });
+  return worth;
+}
+
+// The more, the longer the fight will last.
+float ThoughtfulHand::WorthOfEffects(const BattleActiveSkillBase& skill, const UnitList& targets) const {
+  if (!skill.ActiveEffect || IsInForce(skill)) return 0;
+  float left = 0, worth = 0;
+  for (const BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) left += enemy->HpRatio();
+  for (auto& package : skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList) worth += velden::WorthOf(package);
+  return worth * static_cast<float>(targets.Count()) * std::min(left, 1.0f);
 }
 
 bool ThoughtfulHand::IsInForce(const BattleActiveSkillBase& skill) const {
   auto used = _turnsOfUse.find(&skill);
-  return used != _turnsOfUse.end() && _play.battle.State().turns.Turn < used->second + UsualTurnsInForce;
+  if (used == _turnsOfUse.end()) return false;
+  int turns = UsualTurnsInForce;
+  for (auto& package : skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList)
+    turns = std::max(turns, package.GetReleaseTurn());
+  return _play.battle.State().turns.Turn < used->second + turns;
 }
 
 }  // namespace velden

@@ -11,12 +11,14 @@ class ThoughtfulHand {
  public:
   explicit ThoughtfulHand(QuestPlay& play) : _play(play) {}  // a play with AUTO_TYPE::NONE
   BATTLE_PHASE Finish();
-  String unusedSkill;  // it does without this one
+  String unusedSkill;    // it does without this one
+  String favoriteSkill;  // it uses this one, if it's no attack, wherever that helps at all
 
  private:
   void Choose();
   float WorthOf(const BattleActiveSkillBase& skill, const UnitList& targets) const;  // in percent of a plain attack
   float WorthOfHelp(const BattleActiveSkillBase& skill, const UnitList& targets) const;
+  float WorthOfEffects(const BattleActiveSkillBase& skill, const UnitList& targets) const;
   bool IsInForce(const BattleActiveSkillBase& skill) const;
 
   QuestPlay& _play;
