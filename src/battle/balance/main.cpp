@@ -1,7 +1,7 @@
 // balance [quests | ways | accessories | riders | tavrins | skills]... [NAME...]: plays thousands of battles and prints
-// these tables, or all: what levels they need, and how many levels a rider, a tavrin or a skill is worth. Where names,
-// or parts of them, are given, it looks at those closely. Levels above 80 stand for accessories of five stars: 85 wears
-// them at Lv 5.
+// these tables, or all: what levels they need, and how many levels a rider, a tavrin or a skill is worth. With a part
+// of a name it looks closely, and of the skills only at those that have it. Levels above 80 stand for accessories of
+// five stars: 85 wears them at Lv 5.
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
@@ -186,10 +186,10 @@ class Worths {
 
   // In levels, beside the average of all.
   void PrintMembers(const char* title, const std::vector<String>& members) const {
-    int each = static_cast<int>(_trials.size()) * BattlesOfAMember;
+    int battles = BattlesOfAMember * (_names.empty() ? 1 : Closer), each = static_cast<int>(_trials.size()) * battles;
     auto scores = SideBySide<float>(static_cast<int>(members.size()) * each, [&](int i) {
       int seed = i % each;
-      return Score(seed / BattlesOfAMember, seed, PartyWith(members[i / each], seed), 0);
+      return Score(seed / battles, seed, PartyWith(members[i / each], seed), 0);
     });
     std::vector<std::vector<float>> table;
     for (std::size_t member = 0; member < members.size(); ++member)
