@@ -3,6 +3,8 @@
 //
 //   NewBelongings news;
 //   if (!co_await Spend({draw}, refresh)) co_await ShowReceived(news.SinceThen());  // nothing, after a refusal
+//
+// And it tells where the pouch was full, of answers that don't.
 #pragma once
 #include <map>
 
@@ -14,6 +16,7 @@ class NewBelongings {
  public:
   NewBelongings() : _before(Now()) {}
   Rewards SinceThen() const;
+  bool LackSomeOf(const Rewards& given) const;  // the rest is in the present box
 
  private:
   using Amounts = std::map<std::pair<EnumItemType, String>, std::uint32_t>;

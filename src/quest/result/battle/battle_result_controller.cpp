@@ -157,6 +157,7 @@ Task BattleResultController::StageExperience() {
 }
 
 Task BattleResultController::StageRewards(std::vector<List<String>> newEggLists) {
+  _rewardShelves->TellOverflow(_questManager->IsOverflowItem && !FirstPageFrom(_page + 1));  // under the last of them
   _rewardShelves->Arrange();
   Staging::Pieces cells = _rewardShelves->Cells();
   Staging::Conceal(cells);
