@@ -1,6 +1,7 @@
 // A seasoned player exchanges items and gems, receives a pack's rewards, and looks after points and paid orbs.
 #include <gmock/gmock.h>
 
+#include "client/testing/belongings.h"
 #include "client/testing/shop_ways.h"
 #include "economy/exchange/gem_list.h"
 #include "economy/zuve/zuve_point_expiry.h"
@@ -166,6 +167,7 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   WaitFor("_gemChangeButton");
   EXPECT_FALSE(app->stage.IsShown("_gemExchangeButton/_imgExclamation"));
   ReadHelp("_btnQuestion", "_gemChangeButton");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(ExchangesRoad, WhoHasConvertedHisLastGemIsNotToldOfFilters) {

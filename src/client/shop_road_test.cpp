@@ -4,6 +4,7 @@
 #include "api/shared/item.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
+#include "client/testing/belongings.h"
 #include "client/testing/shop_ways.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "economy/shop/shop_purchase_money.h"
@@ -185,6 +186,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   WaitFor("報酬受け取り");
   CloseCorner();
   WaitFor("_lvupCanReceiveObject");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(ShopRoad, TooFewOrbsLeadToPacksAndOrbsWhichCloseTogether) {
@@ -361,7 +363,7 @@ TEST_F(ShopRoad, ALinkOpensAtItsLabelOrTabAndEveryPackShowsAllItsGoods) {
   CloseCorner();
 
   OpenByLink("varnholt-r://shop/limited?type=monthly");
-  EXPECT_TRUE(CanBuy("★4ガク"));
+  EXPECT_TRUE(CanBuy("ガチャチケット"));
   EXPECT_FALSE(IsMarked("_monthlyToggle") || IsMarked("_weeklyToggle"));
 }
 
