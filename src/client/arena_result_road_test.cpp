@@ -3,8 +3,8 @@
 
 #include "api/quest/arena_battle.h"
 #include "api/quest/quest_list.h"
-#include "client/testing/belongings.h"
 #include "client/testing/arena_road.h"
+#include "client/testing/belongings.h"
 #include "engine/platform/platform.h"
 #include "frame/popups/popup.h"
 #include "quest/detail/quest_detail.h"

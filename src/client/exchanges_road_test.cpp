@@ -170,6 +170,15 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
+TEST_F(ExchangesRoad, MedalsThatHaveNoRoomAreSaidToLieInThePresentBox) {
+  Arrive(FillEveryPouch);
+  OpenGems();
+  TouchGem(0);
+  ConfirmPurchase();
+  Look("gem_finish_full");
+  EXPECT_THAT(Texts(), Contains("※所持上限を超えた報酬は、\nプレゼントボックスに送られました。"));
+}
+
 TEST_F(ExchangesRoad, WhoHasConvertedHisLastGemIsNotToldOfFilters) {
   Arrive([](SandboxPlayer& player) {
     player.items.RemoveAll([](auto& item) { return item->type == RIDER_GEM; });

@@ -1,8 +1,8 @@
 // The arena's season pass: its levels, and buying the premium pass once, whatever fails.
 #include <gmock/gmock.h>
 
-#include "client/testing/belongings.h"
 #include "client/testing/arena_road.h"
+#include "client/testing/belongings.h"
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
 #include "sandbox/player/paid_orbs.h"

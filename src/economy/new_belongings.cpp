@@ -6,11 +6,14 @@
 #include "master/enums/items.h"
 #include "state/belongings.h"
 #include "state/items_state.h"
+#include "state/missions_state.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
+
+NewBelongings::NewBelongings() : _before(Now()), _presentsBefore(VeldenManager::state->missions->NewPresentNum) {}
 
 NewBelongings::Amounts NewBelongings::Now() {
   const VeldenState& state = *VeldenManager::state;
@@ -41,7 +44,7 @@ Rewards NewBelongings::SinceThen() const {
 // A rider that is owned becomes gems, and an emblem that is stays one: both always fit.
 bool NewBelongings::LackSomeOf(const Rewards& given) const {
   using enum EnumItemType;
-  if (VeldenManager::state->refreshIsMissing) return false;  // nobody knows yet
+  if (VeldenManager::state->missions->NewPresentNum <= _presentsBefore) return false;
   auto came = SinceThen().Items();
   return given.Items().Any([&](auto& gift) {
     auto type = static_cast<EnumItemType>(gift->ItemType);

@@ -14,7 +14,7 @@ namespace velden {
 
 class NewBelongings {
  public:
-  NewBelongings() : _before(Now()) {}
+  NewBelongings();
   Rewards SinceThen() const;
   bool LackSomeOf(const Rewards& given) const;  // the rest is in the present box
 
@@ -23,6 +23,7 @@ class NewBelongings {
   static Amounts Now();
 
   Amounts _before;
+  std::uint32_t _presentsBefore;
 };
 
 }  // namespace velden
