@@ -98,8 +98,8 @@ TEST_F(PassRules, PaidOrbsAreSpentOldestFirstAndTheRestExpires) {
   PresentsOfALogin();
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 4100u);
   for (std::uint32_t gone : {0, 1140}) {  // on the second day on which he plays, as the clock may be wrong on the first
-  Pass(2 * Day);
-  PresentsOfALogin();
+    Pass(2 * Day);
+    PresentsOfALogin();
     EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 4100u - gone);
   }
 }

@@ -198,10 +198,12 @@ TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
   Arrive();
   BuyGrowthPack();
   std::uint32_t tickets = OnServer(GACHA_TICKET, "gacha_ticket");
+  BreakCall("shop/list");  // what is sold doesn't matter
   Touch("報酬受け取り");
   WaitUntil([] { return OpenList::Names() != "ShopMainModal"; });
   TouchInFront("確認する");
   WaitFor("受け取る");
+  MendCall("shop/list");
   Look("level_up_list");
   Touch("受け取る");
   WaitToRead("以下のアイテムを入手しました。");

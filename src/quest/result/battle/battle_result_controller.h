@@ -8,7 +8,6 @@
 
 namespace velden {
 
-class RewardList;
 class ProficiencyResult;
 class QuestSkipButtonController;
 class ResultExpGauge;
