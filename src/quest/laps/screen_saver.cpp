@@ -148,7 +148,7 @@ void ScreenSaverModalController::UpdateStatus() {
 void ScreenSaverModalController::ExplainBackKey() {
   if (_longPressButton->IsDown || IsStopping()) return;
   SetGauge(0);
-  Tell("", "この状態時、Backキー操作によって\n直近で使用した画面には戻りません。");
+  Tell("Auto周回", "この状態時、Backキー操作によって\n直近で使用した画面には戻りません。");
 }
 
 void ScreenSaverModalController::OnClickCheckRewardButton() {
@@ -230,7 +230,7 @@ void ScreenSaverModalController::RequestEndScreenSaver(EndType endType) {
 }
 
 Task ScreenSaverModalController::TellOfEnd() {
-  co_await TellAndWait("", "再戦できないクエストのため、\nAuto周回を停止しました。", Se::SND_SYSTEM_CURSOR, {});
+  co_await TellAndWait("Auto周回", "再戦できないクエストのため、\nAuto周回を停止しました。", Se::SND_SYSTEM_CURSOR, {});
   EndAutoMode();
 }
 

@@ -98,7 +98,6 @@ void BattleResultController::SetResultPage02() const {
 }
 
 void BattleResultController::SetResultPage03() const {
-  _rewardShelves->Clear();
   _rewardShelves->AddDefeatRewards(*_questManager);
   AddEventDrops();
   _rewardShelves->AddDrops(*_questManager, "ランダムドロップ報酬");

@@ -71,7 +71,7 @@ void RewardShelves::AddDrops(const QuestGains& gains, const String& title) {
     AddList(title).Set(QuestRewardLists{drops, gains.OrderRandomRewardList, gains.SpecialPassRandomRewardList});
 }
 
-void RewardShelves::Arrange() const {
+bool RewardShelves::Arrange() const {
   Transform& screen = gameObject().GetInParents<Canvas>()->transform();
   LayoutController::Rebuild(screen);
   float fullWidth = _rewardAddTrans->transform.Size().x, widthLeft = 0;
@@ -92,6 +92,7 @@ void RewardShelves::Arrange() const {
   float height = _rewardAddTrans->Get<LayoutGroup>()->Wanted(LayoutController::HEIGHT).preferred;
   _rewardScroll->minHeight = _rewardScroll->preferredHeight = std::min(height, MostPageHeight);
   _rewardScroll->Get<ScrollRect>()->SetVerticalNormalizedPosition(1);
+  return height <= MostPageHeight;
 }
 
 Staging::Pieces RewardShelves::Cells() const {

@@ -23,7 +23,7 @@ class RewardShelves : public Component {
   RewardList& AddList(const String& title);
   void AddDefeatRewards(const QuestGains& gains);
   void AddDrops(const QuestGains& gains, const String& title);  // and Kurel, with what orders and passes have added
-  void Arrange() const;                                         // once, when the tiles are filled
+  bool Arrange() const;  // once, when the tiles are filled; false: the page has to scroll
   void TellOverflow(bool isTold) const { _overflowNote->SetActive(isTold); }
   Staging::Pieces Cells() const;  // the rewards, in the order of the page
 
