@@ -52,10 +52,30 @@ std::vector<std::string> Complaints(World& world, const std::string& path) {
 
 // What the player reads of a thing is always the same word. Riders may speak as they like.
 TEST(ContentTest, EveryThingHasOneName) {
-  const std::pair<const char*, const char*> names[] = {
-      {"スキル", "技, or 特性"},  {"アクセサリ", "装飾品"}, {"AUTO周回", "Auto周回"}, {"オート周回", "Auto周回"},
-      {"パーティー", "パーティ"}, {"たまご", "タマゴ"},     {"もどる", "戻る"},       {"もどり", "戻り"},
-      {"踏破報酬", "突破報酬"},   {"階層級", "階級"},       {"階層段", "階段"},       {"段階層", "段階"}};
+  const std::pair<const char*, const char*> names[] = {{"スキル", "技, or 特性"},
+                                                       {"アクセサリ", "装飾品"},
+                                                       {"AUTO周回", "Auto周回"},
+                                                       {"オート周回", "Auto周回"},
+                                                       {"パーティー", "パーティ"},
+                                                       {"たまご", "タマゴ"},
+                                                       {"もどる", "戻る"},
+                                                       {"もどり", "戻り"},
+                                                       {"踏破報酬", "突破報酬"},
+                                                       {"階層級", "階級"},
+                                                       {"階層段", "階段"},
+                                                       {"段階層", "段階"},
+                                                       {"装飾品袋", "装飾品ポーチ"},
+                                                       {"砂の市", "砂の国"},
+                                                       {"目ざめ", "目覚め"},
+                                                       {"見はり", "見張り"},
+                                                       {"遠ぼえ", "遠吠え"},
+                                                       {"誰", "だれ"},
+                                                       {"一緒", "いっしょ"},
+                                                       {"％", "%"},
+                                                       {"に基づく表示", "に基づく表記"},
+                                                       {"守護竜戦メンバー", "共闘メンバー"},
+                                                       {"ほかのプレイヤー", "ほかのユーザー"},
+                                                       {"塔の頂上", "塔の頂"}};
   std::error_code error;
   for (auto& entry : fs::recursive_directory_iterator(Content::Root(), error)) {
     fs::path path = fs::relative(entry.path(), Content::Root());

@@ -251,7 +251,7 @@ TEST_F(GachaRoad, TenDrawsBringABonusAndRaiseTheZuveRate) {
   Look("gacha_zuve_rate_up");
   SettleResult();
   Look("gacha_result_rate_up");
-  EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20％増量)");
+  EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20%増量)");
   EXPECT_EQ(FreeOrbs(), orbs - 1000);
 }
 
@@ -280,12 +280,12 @@ TEST_F(GachaRoad, TheRaisedZuveRateIsToldOfTheStepThatComesNext) {
   StartAt("gacha_steps", [](SandboxPlayer& player) { NoteDeed(player, sandbox::Deed::GACHA_EXECUTE, 29); });
   Draw(0);
   SettleResult();
-  EXPECT_EQ(app->stage.TextOf("_showText"), "40→48獲得(20％増量)");
+  EXPECT_EQ(app->stage.TextOf("_showText"), "40→48獲得(20%増量)");
   Touch(DrawAgain);
   GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
   Touch("OK");  // what it has brought
   WaitUntil([this] { return app->stage.TextOf("_stepCountText") == "3"; });
-  EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20％増量)");
+  EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20%増量)");
 }
 
 TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {

@@ -378,7 +378,7 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   Templates::Create<Confirmation>(Confirmation::PREFAB)->Set("以下の商品を購入しますか？", offers[0]);
   ConfirmPurchase();
   Look("shop_finish_pouch");
-  EXPECT_THAT(Texts(), Contains("「装飾品袋のつぎ布」を1個購入したことにより\n装飾品ポーチの容量が10増えました。"));
+  EXPECT_THAT(Texts(), Contains("「装飾品ポーチのつぎ布」を1個購入したことにより\n装飾品ポーチの容量が10増えました。"));
 }
 
 TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
@@ -386,7 +386,7 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
   auto buyCloth = [this] {
     TouchInFront("ポーチを拡張");
     InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
-    app->stage.Tap(*Offer("装飾品袋のつぎ布").FindDeep("_confirmButton"));
+    app->stage.Tap(*Offer("装飾品ポーチのつぎ布").FindDeep("_confirmButton"));
     Touch("_btnConfirm");
   };
   InFront("ポーチを拡張");
@@ -411,7 +411,7 @@ TEST_F(ShopRoad, APouchThatGrewWithoutAnAnswerIsFullNoMore) {
   BuyForAFullPouch();
   TouchInFront("ポーチを拡張");
   InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
-  app->stage.Tap(*Offer("装飾品袋のつぎ布").FindDeep("_confirmButton"));
+  app->stage.Tap(*Offer("装飾品ポーチのつぎ布").FindDeep("_confirmButton"));
   GiveUp("shop/purchase/item", [this] { Touch("_btnConfirm"); });
   Touch("OK");  // what has come
   TouchInFront("閉じる");

@@ -328,10 +328,10 @@ TEST_F(TowerMenuRoad, AllBlessingsThatWereFoundAreListed) {
     for (auto kind : {"bless_torch", "bless_star", "bless_arrow"}) who.Give({{EnumItemType::TOWER_BLESS, kind, 2}});
   });
   Touch("ClimbHome/_protectionListButton");
-  WaitFor("白星の加護");
+  WaitFor("白星の護符");
   Look("tower_blessings");
-  EXPECT_TRUE(app->stage.IsShown("遠矢の加護"));
-  EXPECT_FALSE(app->stage.IsShown("灯火の加護")) << "it stands above them";
+  EXPECT_TRUE(app->stage.IsShown("遠矢の護符"));
+  EXPECT_FALSE(app->stage.IsShown("灯火の護符")) << "it stands above them";
   Touch("閉じる");
   WaitUntilReady();
 }
@@ -556,7 +556,7 @@ TEST_F(TowerMenuRoad, TheTowersOwnHomeTellsOfOthersAndLeadsOn) {
   StartInTower(12);
   LoadScene(nullptr, "TowerRaid");
   WaitForScene("TowerRaid");
-  for (const char* notice : {"支援について", "守護竜戦のなかま", "チームの登録"}) {
+  for (const char* notice : {"支援について", "共闘メンバー", "チームの登録"}) {
     WaitFor(notice);
     Touch("_buttonClose");
   }

@@ -105,7 +105,7 @@ void RecoveryOrbUseModalController::Open(std::uint32_t amount, std::uint32_t con
       Format("オーブを消費して{0}を追加します。\n1回の追加につき<color=stressed>{1}</color>オーブ消費します。",
              CountName(), consume);
   std::uint32_t bonus = UiUtility::GetAddZuvePointRate();
-  _zuvePointRateText->text = bonus ? Format("({0}％増量)", bonus) : "";
+  _zuvePointRateText->text = bonus ? Format("({0}%増量)", bonus) : "";
 }
 
 std::uint32_t RecoveryOrbUseModalController::Held() const { return Stock::GetOrbTotalNum(); }

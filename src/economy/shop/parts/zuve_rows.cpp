@@ -56,7 +56,7 @@ void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) {
     _limitText->text = isOver ? "終了" : "あと " + left;
     _headLine->SetActive(isLimited && (isOver || !left.IsNullOrEmpty()));
   });
-  _magnificationText->text = Format("+{0}％", Rate{info.RewardValue}.Percent());
+  _magnificationText->text = Format("+{0}%", Rate{info.RewardValue}.Percent());
   _acquired->SetActive(info.IsClear);
 }
 
