@@ -4,6 +4,7 @@
 
 #include "basics/id.h"
 #include "master/arena/arena_quests.h"
+#include "master/battle/enemies.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "master/missions/campaign_missions.h"
@@ -94,6 +95,14 @@ TEST_F(GuideTest, ANumberIsThatOfTheRule) {
     ASSERT_TRUE(std::regex_search(text, found, std::regex(pattern))) << file << " says something else";
     EXPECT_EQ(NumbersIn(found[1]), numbers);
   }
+}
+
+// "森の敵には、火がよく効きます", "竜は水を苦手としています"
+TEST_F(GuideTest, AWeaknessIsOne) {
+  auto enemy = [](const char* id) { return MasterBattleEnemyTavrin::Instance().Get(id); };
+  for (const String& resistance :
+       {enemy("enemy_slime")->ResistFire, enemy("enemy_wolf")->ResistFire, enemy("enemy_dragon")->ResistWater})
+    EXPECT_TRUE(resistance.Contains("weak")) << resistance.view();
 }
 
 template <class... Missions>

@@ -36,7 +36,7 @@ TEST_F(BuildupTopRoad, ALockedEntryTellsItsConditionAndAnOpenOneComesBack) {
   Touch("_observationLockButton");
   WaitFor("OK");
   Look("buildup_locked");
-  EXPECT_THAT(Texts(), Contains(HasSubstr("をクリアで解放")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("クリアすると解放")));
   Touch("OK");
 
   Touch("_tavrinTransferButton");

@@ -79,7 +79,7 @@ TEST_F(CityBlessingRoad, ACityShowsItsRidersAndALockedOneItsQuest) {
 
   Touch("_lockButton");
   WaitUntil([&] { return app->stage.IsShown("解放条件"); });
-  EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::EndsWith("灰狼の遠吠え Hard\nをクリアで解放")));
+  EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::EndsWith("「灰狼の遠吠え」Hardを\nクリアすると解放")));
   Touch("OK");
   WaitUntil([] { return !Popup::IsOpenPopup(); });
   app->stage.PressBack();

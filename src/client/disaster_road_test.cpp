@@ -237,7 +237,7 @@ TEST_F(DisasterRoad, AHuntIsRepeatedUntilNoPlayIsLeft) {
   WaitForLap(1);
   EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと0周可能");
+  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitUntil([] { return !ScreenSaverModalController::Kept(); }, 600);
   EXPECT_EQ(Node()->NodeInfo->PlayCount, 0u);
 }
@@ -368,7 +368,7 @@ TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
 
   MendCall("event/dhd/point_reward_receive");
   Open(Dragon);
-  WaitFor("認定証1600個 達成報酬");
+  WaitFor("認定証1600枚 達成報酬");
   Touch("CertificationRewardModal/_buttonClose");
   app->stage.Wait(1);
   EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "4/4");
@@ -383,13 +383,13 @@ TEST_F(DisasterRoad, RewardsForUnknownPointsAreShownOnce) {
       for (auto& content : effect->EffectContentListArray) content->EndAt = 0;
   Enter();
   Open(Dragon);
-  EXPECT_THAT(Texts(), Contains(HasSubstr("ライダー特攻発動！")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("のライダーに特攻！")));
   EXPECT_THAT(Texts(), Not(Contains(HasSubstr("1970"))));
   Back();
   app->server.game.Change(
       [](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, sandbox::Disasters()[0].point, 100}}); });
   Open(Dragon);
-  WaitFor("認定証1600個 達成報酬");
+  WaitFor("認定証1600枚 達成報酬");
   Touch("CertificationRewardModal/_buttonClose");
   app->stage.Wait(1);
   Back();
@@ -834,7 +834,7 @@ TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
   Enter();
   Open(Dragon);
   EXPECT_TRUE(IsShown("_certificationBtn"));
-  EXPECT_THAT(Texts(), Contains(HasSubstr("ライダー特攻発動！")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("のライダーに特攻！")));
 }
 
 // No door of the game opens these yet.

@@ -415,7 +415,7 @@ TEST_F(GachaRoad, TooFewOrbsLeadToTheShopAndALockedBannerDrawsNothing) {
   Touch("いいえ");
   TurnToBanner("gacha_steps");
   Look("gacha_top_locked");
-  EXPECT_THAT(app->stage.TextOf("gacha_steps/TxtLock").str(), testing::EndsWith(" Normal\nをクリアで解放"));
+  EXPECT_THAT(app->stage.TextOf("gacha_steps/TxtLock").str(), testing::EndsWith("「眠らぬ竜」を\nクリアすると解放"));
   EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
   EXPECT_THAT(app->stage.Logged(LogKind::WARNING), Not(Contains(testing::HasSubstr("inactive object"))));
 

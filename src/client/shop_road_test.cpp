@@ -91,7 +91,7 @@ TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   ConfirmPurchase();
   app->stage.PressBack();
   WaitForOffers();
-  EXPECT_EQ(StockOf("修練の書"), "在庫なし");
+  EXPECT_EQ(StockOf("修練の書"), "購入済み");
   EXPECT_FALSE(CanBuy("修練の書"));
   Look("shop_sold_out");
   EXPECT_EQ(Kurel(), kurel - 3000);

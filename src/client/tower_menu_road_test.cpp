@@ -493,7 +493,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   WaitFor("_ownRankButton");
   Look("tower_climbers");
   EXPECT_EQ(Text("_rankInNumText"), "37/100");
-  EXPECT_TRUE(app->stage.IsShown("あなたは頂上未到達です"));
+  EXPECT_TRUE(app->stage.IsShown("まだ塔の頂に着いていません"));
   for (int place : {0, 2, 3}) {  // the tables don't know the third's emblem, nor the fourth's tag
     app->stage.Tap(*FindShown(app->stage.world, "_profileButton")[place]);
     WaitFor("_closeButton");
@@ -521,7 +521,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   WaitFor("_ownRankButton");
   Look("tower_climbers_nobody");
   EXPECT_EQ(Text("_rankInNumText"), "0/100");
-  EXPECT_TRUE(app->stage.IsShown("あなたは最速ランキングにランクインできませんでした"));
+  EXPECT_TRUE(app->stage.IsShown("今回はランク外でした"));
   Touch("閉じる");
   WaitUntilReady();
   isNobodyThere = false;

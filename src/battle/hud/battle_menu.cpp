@@ -54,7 +54,8 @@ void UIBattleMenuController::OpenMenu() {
   BattleController& battle = *BattleCommon::BattleController;
   battle.SetMenu();
   Get<HudPanel>()->SetDisp(true);
-  _remainingTurnTxt->text = ToText(std::max(BattleCommon::Battle->judge.GetRemainingTurn(), 0));
+  int remaining = BattleCommon::Battle->judge.GetRemainingTurn();
+  _remainingTurnTxt->text = remaining > 0 ? ToText(remaining) : "最後";
   _battleSettingController->Init(&battle);
   _soundSettingController->Init();
   ShowQuest(*BattleCommon::QuestManager);

@@ -7,6 +7,7 @@
 #include "combat/units/battle_unit_controller.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "frame/resources/message.h"
 #include "sound/audio.h"
 #include "state/quest/quest_manager.h"
 
@@ -84,7 +85,11 @@ void UIBattleCallTurnStartController::SetupTurnStart(const cue::TurnCall& call) 
   int remaining = BattleCommon::Battle->judge.GetRemainingTurn();
   _turnOverCountBaseImage->gameObject().SetActive(remaining >= 0 && remaining <= CountedTurns);
   _turnOverCountBaseImage->SetSpriteName(isRaid ? "base_turnover_count_tower" : "base_turnover_count");
-  _TurnOverCount->text = ToText(remaining);
+  bool isLast = remaining == 0;
+  _beforeCount->SetActive(!isLast);
+  _afterCount->SetActive(!isLast);
+  _TurnOverCount->text =
+      isLast ? Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::LAST_TURN) : ToText(remaining);
 
   String condition = call.numbers.turn == 1 ? BattleCommon::QuestManager->GetCurrentLoseConditionText() : String("");
   _LoseConditionBaseObj->SetActive(!condition.IsNullOrEmpty());

@@ -41,6 +41,7 @@ class UIBattleCallTurnStartController : public UIBattleCall {
       _LoseConditionText{this, "_LoseConditionText"};
   Layout<AtlasImage> _turnOverCountBaseImage{this, "_turnOverCountBaseImage"};
   Layout<TextElement> _TurnOverCount{this, "_TurnOverCount"};
+  Layout<GameObject> _beforeCount{this, "_beforeCount"}, _afterCount{this, "_afterCount"};
 };
 
 class UIBattleCallBossBattleController : public UIBattleCall {

@@ -214,7 +214,7 @@ TEST_F(MessagesTest, ATurnsCallCountsTheLastTurnsDown) {
     ShowCue(cue::TurnCall{{.turn = turn}});
     stage.Wait(0.4);
     ASSERT_EQ(stage.IsShown("_TurnOverCount"), isCounted) << left;
-    if (isCounted) EXPECT_EQ(stage.TextOf("_TurnOverCount"), ToText(left));
+    if (isCounted) EXPECT_EQ(stage.TextOf("_TurnOverCount"), left ? ToText(left) : "最後のターン");
     EXPECT_FALSE(stage.IsShown("_LoseConditionText"));
   }
   ShowCue(cue::TurnCall{{.turn = 1}});

@@ -64,7 +64,8 @@ void AilmentBlock::Show(const String& icon, const String& name, const String& de
   _nameText->text = name;
   _detailText->text = detail;
   _turnText->gameObject().SetActive(turnsLeft > BattleUnitAnomalyState::INVALID_TURN);
-  _turnText->text = Message::Get(Message::SHEET::COMMON, CommonMessage::REMAINING_TURN, turnsLeft);
+  _turnText->text = turnsLeft ? Message::Get(Message::SHEET::COMMON, CommonMessage::REMAINING_TURN, turnsLeft)
+                              : Message::Get(Message::SHEET::COMMON, CommonMessage::LAST_TURN);
 }
 
 void UnitDetailPopup::Created() {

@@ -45,7 +45,7 @@ void PassEffectRow::SetEveryDayPresent(const PassPresents& itemList) {
     return;
   }
   const ItemSetRecord& first = *itemList[0];
-  SetEffectDisp(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/true, Format("×{0}個", first.Amount));
+  SetEffectDisp(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/true, Format("{0}個", first.Amount));
   _effectIconObj[0]->Get<AllThumbnailController>()->SetFitted(static_cast<EnumItemType>(first.ItemType), first.ItemId,
                                                               first.Amount, {.isAmountDisp = false});
   _detailButton->gameObject().SetActive(itemList.Count() > 1);

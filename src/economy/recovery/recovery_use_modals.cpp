@@ -87,7 +87,7 @@ void RecoveryItemUseModalController::Open(const String& itemId, std::uint32_t am
                                           const Ref<QuestNodeInfo>& questNodeInfo) {
   _itemId = itemId;
   OpenFor({.isItem = true, .held = amount, .price = 1}, questNodeInfo);
-  _heldLabel->text = _isArena ? "所持挑戦券" : "所持受注券";
+  _heldLabel->text = "所持数";
   auto ticket = MasterItemBuildupAdd::Instance().Get(itemId);
   if (!ticket) return;
   _itemNameText->text = ticket->DisplayName;

@@ -21,7 +21,7 @@ static Task ShowRewards(Ref<OutputGameMissionReceive> received) {
   Rewards rewards;
   rewards.AddAll(received->RewardListArray);
   constexpr auto Overflow =
-      "以下のアイテムを獲得しました。\n所持上限を超えた分は、\nプレゼントボックスに送られました。";
+      "以下のアイテムを獲得しました。\n所持数の上限を超えた分は、\nプレゼントボックスに送られました。";
   return ShowReceived(rewards, {.message = GameMissionCommon::HaveAllFit(received->RewardListArray) ? "" : Overflow});
 }
 

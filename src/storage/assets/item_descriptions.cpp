@@ -74,7 +74,7 @@ CharacterTexts EggTexts(const String& itemId) {
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
   if (!display || display->EggHatchEffectType > 2) return {"", ""};
-  if (display->EggHatchEffectType == 2) return {"★{0}{1}{2}の呼び笛", "★{0}{1}{2}の呼び笛です。"};
+  if (display->IsCalled()) return {"★{0}{1}{2}の呼び笛", "★{0}{1}{2}の呼び笛です。"};
   return {"★{0}{1}{2}のタマゴ", "★{0}{1}{2}のタマゴです。"};
 }
 
