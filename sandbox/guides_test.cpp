@@ -5,6 +5,7 @@
 #include "basics/id.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/enemies.h"
+#include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "master/missions/campaign_missions.h"
@@ -15,11 +16,13 @@
 #include "master/shop/money_shops.h"
 #include "master/system/content_release.h"
 #include "master/tower/towers.h"
+#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden::sandbox {
 namespace {
@@ -95,6 +98,12 @@ TEST_F(GuideTest, ANumberIsThatOfTheRule) {
     ASSERT_TRUE(std::regex_search(text, found, std::regex(pattern))) << file << " says something else";
     EXPECT_EQ(NumbersIn(found[1]), numbers);
   }
+}
+
+// Disasters count their points as certificates.
+TEST_F(GuideTest, CertificatesAreSheets) {
+  for (const Disaster& disaster : Disasters())
+    EXPECT_EQ(ResourceCommon::CountOf(EnumItemType::EVENT_POINT, disaster.point, 3), "3枚") << disaster.point.view();
 }
 
 // "森の敵には、火がよく効きます", "竜は水を苦手としています"

@@ -103,6 +103,9 @@ class DisasterRoad : public LapWays {
     LoadScene(nullptr, "DodevoDidivaDisaster", {.quest = place, .skipsNotices = skipsNotices});
     WaitForDisaster();
   }
+  static void FinishStory(SandboxPlayer& player) {  // its end opens the harbor's festival
+    player.quests.Add(New<sandbox::ClearedQuest>(STORY_QUEST, "第3章_シナリオクエスト_第四話", 1u));
+  }
   static void UseUpPlays(SandboxPlayer& player) {
     auto node = QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetNode(Dragon);
     TakePlays(player, DRAGON_HEAVEN_DISASTER_QUEST, *node, PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).left);
@@ -523,7 +526,7 @@ TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
 
 // Each banner leads to its own place, and the back key from there to the list that it was left from.
 TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
-  Begin();
+  Begin(FinishStory);
   MarkTowerAsVisited();
   Enter();
   Open(Dragon);
@@ -587,7 +590,7 @@ TEST_F(DisasterRoad, OnlyTheWayBackLeadsToTheListThatWasLeft) {
 
 TEST_F(DisasterRoad, AGroupWhoseFirstQuestsHaveEndedLeadsToThoseThatAreOpen) {
   constexpr int Event = 3;
-  Begin();
+  Begin(FinishStory);
   Enter();
   Open(Dragon);
   auto group = QuestLookups::GetCategoryInfoFromNodeGroupId(EnumQuestListTabType::EVENT, EVENT_QUEST, "nabe",

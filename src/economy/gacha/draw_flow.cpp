@@ -24,6 +24,7 @@
 #include "sound/se.h"
 #include "state/economy/draw_options.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 
@@ -56,8 +57,8 @@ String GachaDrawFlow::TitleOf(const GachaButtonData& option) const {
   else if (_isResult)
     question = "ガチャをもう一度引きますか？";
   if (option._paymentType == EnumItemType::GACHA_TICKET) {
-    price = Format("{0}{1}枚で\n", MasterItemGachaTicket::Instance().Get(option._paymentId)->DisplayName,
-                   option._paymentNum);
+    price = Format("{0}{1}で\n", MasterItemGachaTicket::Instance().Get(option._paymentId)->DisplayName,
+                   ResourceCommon::CountOf(option._paymentType, option._paymentId, option._paymentNum));
   } else if (option._paymentType == EnumItemType::ORB) {
     price = Format("オーブ{0}個で\n", option._paymentNum);
   } else {

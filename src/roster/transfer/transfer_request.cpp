@@ -22,6 +22,7 @@
 #include "state/roster/roster_texts.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 namespace {
@@ -105,7 +106,9 @@ Task TavrinTransferRiderListController::AskAndTransfer() {
   String question = returned ? TextOfExchange(*_gift, *returned, receiver) : TextOfGift(*_gift, receiver);
   if (returned && PartyRecords::IsPartyTagSetting(_selectRiderInfo, {_gift}))
     question += "\n編成中のパーティからは外れます。";
-  if (TransferRules::CostsTicket(*_gift)) question += Format("\n「{0}」を1枚使います。", TransferRules::TicketName());
+  if (TransferRules::CostsTicket(*_gift))
+    question += Format("\n「{0}」を{1}使います。", TransferRules::TicketName(),
+                       ResourceCommon::CountOf(EnumItemType::CURRENCY, TransferRules::TicketId(), 1));
   if (!co_await AskYesNo("確認", question + "\n\nよろしいですか？")) co_return;
   co_await TavrinTransfer(returned);
 }
