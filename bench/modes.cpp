@@ -117,7 +117,7 @@ class TowerBench : public ScreenBench<RaidWays> {
     std::vector<double> memory;
     for (int met = 0; met < Tags; met += OfOneWalk) {
       sandbox::MoveTo(Run(), 12);
-      Run().exploration->amount = TowerCommon::state->TowerStaminaNow = 100;
+      Run().exploration->amount = TowerCommon::state->TowerStaminaLastNow = 100;
       TowerCommon::state->Proggress = 0;
       Run().steps.Clear();
       for (int i = 0; i < 20; ++i)

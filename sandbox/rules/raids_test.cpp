@@ -22,6 +22,7 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
+#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_rankings.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_manager.h"
@@ -132,7 +133,7 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   EXPECT_EQ(RefusalOfStart(SOLO_RAID_BATTLE), 400) << "no floor's boss has been met";
   EXPECT_EQ(RefusalOfStart(EnumRaidBattleType::NONE), 400);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(tower.RaidStaminaNow, 100u) << "a refusal takes nothing";
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 100u) << "a refusal takes nothing";
   EXPECT_EQ(Blessings(), blessings);
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
 
@@ -144,7 +145,7 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
     EXPECT_EQ(start.ActiveBlessListArray[0]->Amount, 6u);
     EXPECT_EQ(start.RentalPartyInfo->UserId, lender);
     ASSERT_TRUE(Refresh());
-    EXPECT_EQ(tower.RaidStaminaNow, 60u);
+    EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 60u);
     EXPECT_EQ(Blessings(), blessings - 6);
   };
   expectPaidOnce();
@@ -155,7 +156,7 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   ASSERT_TRUE(Send({RaidRequest::BattleRetireRequest(QuestRequest_RETIRE_TYPE_ID::MISSING_DATA, {})}));
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(tower.RaidStaminaNow, 100u);
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 100u);
   EXPECT_EQ(Blessings(), blessings);
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍", 6, lender), 0);
   expectPaidOnce();
@@ -175,7 +176,7 @@ TEST_F(RaidRules, OnlyWholeMultiplesCount) {
   EXPECT_EQ(RefusalOfStart(RAID_BATTLE, "2.9倍", 7), 400);
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2.9倍", 6), 0);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(tower.RaidStaminaNow, 60u);
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 60u);
 }
 
 TEST_F(RaidRules, ABattleLowersTheDragonAndIsToldAgain) {
@@ -257,7 +258,7 @@ TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatComesBack) {
   EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->CurrentHp, 0u);
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
   ASSERT_TRUE(Refresh());
-  EXPECT_GE(tower.RaidStaminaNow, 100u);
+  EXPECT_GE(TowerRaidManager::CalcRaidStamina(), 100u);
 }
 
 TEST_F(RaidRules, WhoTurnsToAFloorsDragonGetsBackWhatTheGroupsHasCost) {
@@ -268,7 +269,7 @@ TEST_F(RaidRules, WhoTurnsToAFloorsDragonGetsBackWhatTheGroupsHasCost) {
   ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE, "3倍"), 0);
   EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->DamageBonusRate, 0u) << "that is paid with stamina";
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(tower.RaidStaminaNow, 100u);
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 100u);
   EXPECT_EQ(Blessings(), blessings);
 }
 
@@ -336,7 +337,7 @@ TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   EXPECT_EQ(lost->BeforeFloorInfo->Floor, lost->AfterFloorInfo->Floor);
   ASSERT_TRUE(Close());
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(tower.RaidStaminaNow, 100u) << "it costs no stamina";
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 100u) << "it costs no stamina";
   EXPECT_EQ(tower.Proggress, 9500u);
   EXPECT_EQ(tower.CommonSoloRaidBossInfos.Count(), 0) << "out of sight";
   EXPECT_EQ(tower.TowerFloorEventList[0]->EventType, Number(EnumTowerFloorEventType::FALL_DOWN));

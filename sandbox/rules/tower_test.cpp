@@ -28,6 +28,7 @@
 #include "sandbox/testing/sandbox_test.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
+#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
 
 namespace velden {
@@ -92,19 +93,19 @@ TEST_F(TowerRules, AWalkIsPaidAndItsListGoesOn) {
   Walk(3);  // the start, and two steps
   EXPECT_EQ(Events(), std::vector(before.begin() + 3, before.end()));
   EXPECT_EQ(tower.Proggress, 2 * tower.ProgressPerStep);
-  EXPECT_EQ(tower.TowerStaminaNow, 80u);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 80u);
   EXPECT_EQ(RefusalOfWalk(static_cast<std::uint32_t>(before.size())), 400) << "more than is left of the floor";
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(tower.TowerStaminaNow, 80u);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 80u);
   Pass(180 * 3 + 1);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(tower.TowerStaminaNow, 83u);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 83u);
 }
 
 TEST_F(TowerRules, FindsAreGivenAsTheyAreTold) {
   Enter(SeasonedPlayer());
   std::uint32_t found = 0;
-  while (tower.TowerStaminaNow >= 10) {
+  while (TowerRaidManager::CalcTowerStamina() >= 10) {
     auto event = tower.TowerFloorEventList[0]->EventType == static_cast<std::uint32_t>(START) ? 1 : 0;
     auto item = tower.TowerFloorEventList[event]->Item;
     auto type = item ? static_cast<EnumItemType>(item->ItemType) : EnumItemType::NONE;
@@ -133,7 +134,7 @@ TEST_F(TowerRules, AClearedFloorPaysAndLeadsToTheNext) {
   for (int i = 0; i < paid.Count(); ++i) EXPECT_EQ(paid[i]->ItemId, listed[i]->ItemId);
   EXPECT_EQ(tower.Floor, 11u);
   EXPECT_EQ(tower.Proggress, 0u);
-  EXPECT_EQ(tower.TowerStaminaNow, 100u) << "the goal is no step";
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 100u) << "the goal is no step";
   EXPECT_EQ(tower.MaxTagNum, 4u) << "the reward has an armband";
   EXPECT_EQ(Events().front(), START);
 }
@@ -229,7 +230,7 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
   Pass(60);  // a third of the next point has come
   std::uint32_t teas = player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea");
   ASSERT_TRUE(Send({TowerRequest::TowerBreakPowerItemBuyRequest(5, "hoshimi", "climbers_tea")}));
-  EXPECT_EQ(tower.TowerStaminaNow, 350u);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 350u);
   EXPECT_EQ(player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea"), teas - 5);
   std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1"),
                 points = player.AmountOf(EnumItemType::ZUVE_POINT, "通常");
@@ -259,11 +260,11 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
     EXPECT_EQ(likes.Answer()->UseLikedCount, usable);
     EXPECT_EQ(RefusalOf(TowerRequest::SpendLikes("hoshimi")), usable ? 0 : 400);
   }
-  std::uint32_t now = tower.TowerStaminaNow;
+  std::uint32_t now = TowerRaidManager::CalcTowerStamina();
   EXPECT_EQ(now, 500u);
-  EXPECT_EQ(tower.RaidStaminaNow, 150u);
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 150u);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(tower.TowerStaminaNow, now) << "the client has counted as the servers do";
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), now) << "the client has counted as the servers do";
 }
 
 TEST_F(TowerRules, TheFirstAtTheTopArePaidOnceAndThePointsOfEachMonth) {

@@ -438,7 +438,6 @@ class TowerLikesRoad : public Road {
 };
 
 TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
-  TowerState& tower = *TowerCommon::state;
   BreakCall("tower/support/list");
   auto unseen = Open();
   Touch("OK");
@@ -462,7 +461,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   TowerCommon::SetTowerStamina({20, 100, anHourAgo});
   TowerCommon::SetRaidStamina({20, 100, anHourAgo});
   std::uint32_t climbing = TowerRaidManager::CalcTowerStamina(), raiding = TowerRaidManager::CalcRaidStamina();
-  ASSERT_GT(climbing, tower.TowerStaminaNow);
+  ASSERT_GT(climbing, TowerRaidManager::CalcTowerStamina());
   app->stage.Step();
   Look("likes_to_stamina");
   constexpr std::uint32_t Gain = 9 * 5;
@@ -473,8 +472,8 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   Touch("OK");
   WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナ・探索スタミナ回復完了"); });
   Look("likes_became_stamina");
-  EXPECT_EQ(tower.TowerStaminaNow, climbing + Gain);
-  EXPECT_EQ(tower.RaidStaminaNow, raiding + Gain);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), climbing + Gain);
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), raiding + Gain);
   Touch("OK");
   WaitFor("_partyButton");
 

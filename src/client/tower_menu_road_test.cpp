@@ -17,6 +17,7 @@
 #include "sandbox/server_side.h"
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
 #include "state/modes/tower_stats.h"
 #include "storage/records/mode_records.h"
@@ -102,7 +103,7 @@ TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
   WaitUntil([&] { return app->stage.IsShown("探索スタミナを100回復しました。"); });
   Touch("OK");
   WaitFor("_orbUseButton");
-  EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 370u);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 370u);
   EXPECT_EQ(StaminaOnServer(), 370u);
   EXPECT_LT(Stock::GetOrbTotalNum(), orbs);
   app->stage.PressBack();
@@ -129,7 +130,7 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   WaitFor("_orbUseButton");
   EXPECT_FALSE(app->stage.IsShown("キャンセル"));
   EXPECT_EQ(Teas(), teas - 1);
-  EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 70u);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 70u);
   app->stage.PressBack();
   WaitUntilReady();
 
@@ -141,28 +142,28 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   Touch("_useButton");
   Touch("OK");
   WaitFor("キャンセル");
-  EXPECT_EQ(TowerCommon::state->RaidStaminaNow, 20u);
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 20u);
   MendCall("raid/stamina/buy");
   Touch("_useButton");
   Touch("OK");  // only the refresh has failed
   WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナ回復完了"); });
   Touch("OK");
   WaitFor("_orbUseButton");
-  EXPECT_EQ(TowerCommon::state->RaidStaminaNow, 20 + TowerCommon::state->RaidStaminaMax);
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 20 + TowerCommon::state->RaidStaminaMax);
   EXPECT_EQ(CallsOf("api/raid/stamina/buy"), 2);
 
-  std::uint32_t raids = TowerCommon::state->RaidStaminaNow;
+  std::uint32_t raids = TowerRaidManager::CalcRaidStamina();
   BreakCall("raid/stamina/use");
   TouchItemLine();
   Touch("_useButton");
   Touch("OK");
   WaitFor("キャンセル");
-  EXPECT_EQ(TowerCommon::state->RaidStaminaNow, raids);
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), raids);
   MendCall("raid/stamina/use");
   Touch("_useButton");
   Touch("OK");
   WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナを50回復しました。"); });
-  EXPECT_EQ(TowerCommon::state->RaidStaminaNow, raids + 50);
+  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), raids + 50);
 }
 
 TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
@@ -183,14 +184,14 @@ TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
   });
   EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 2);
   EXPECT_EQ(StaminaOnServer(), 120u);
-  EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 120u);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 120u);
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 50);
 
   Touch("OK");
   Touch("_orbUseButton");
   GiveUp("tower/stamina/buy", [this] { Touch("_useButton"); });
   EXPECT_TRUE(app->stage.IsShown("探索スタミナを100回復しました。"));
-  EXPECT_EQ(TowerCommon::state->TowerStaminaNow, 220u);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 220u);
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 100);
 }
 

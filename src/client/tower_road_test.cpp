@@ -27,6 +27,7 @@
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
+#include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
@@ -115,7 +116,7 @@ class TowerRoad : public Road {
   void ExpectAsOnServer() {
     EXPECT_EQ(Stock::GetItemAmount(Treasure.type, Treasure.id),
               app->server.game.player.AmountOf(Treasure.type, Treasure.id));
-    EXPECT_EQ(Tower().TowerStaminaNow, StaminaOnServer());
+    EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), StaminaOnServer());
     EXPECT_EQ(Tower().Proggress, OnServer().progress);
     EXPECT_EQ(Tower().Floor, OnServer().floor);
     EXPECT_FALSE(TouchCover::IsShow());
@@ -184,7 +185,7 @@ TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   Look("tower_climb");
   EXPECT_EQ(StaminaOnServer(), 35u);
   Walk();
-  EXPECT_EQ(Tower().TowerStaminaNow, 5u);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 5u);
   EXPECT_EQ(Tower().Proggress, 1000 + 3 * Tower().ProgressPerStep);
   ExpectAsOnServer();
   EXPECT_EQ(WrongBelongings(app->server.game), "");
@@ -207,7 +208,7 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   Touch("_crossingButton");
   WaitUntilReady();
   EXPECT_EQ(Ignitions(), 1) << "it has burnt all the while";
-  EXPECT_EQ(Tower().TowerStaminaNow, 80u);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 80u);
   ExpectAsOnServer();
 
   Touch("_crossingButton");
@@ -217,7 +218,7 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   ArriveAtHome();
   EnterTower();
   WaitUntilReady();
-  EXPECT_EQ(Tower().TowerStaminaNow, 80u);
+  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 80u);
   ExpectAsOnServer();
 
   Tower().TowerFloorEventList.Clear();  // nobody walks beyond what the servers have told

@@ -45,7 +45,7 @@ TEST_F(TowerRequestTest, AResourceReplacesOnlyItsPartsAndAllOfThemOrNone) {
                           .FloorInfoArray = {New<CommonTowerFloorInfo>(12u, 3400u, 9000u, 2u)},
                           .RentalPartyArray = {Parties{LentParty("a")}},
                           .RegularTagArray = {RegularTags{New<CommonTowerRegularTag>("rider_aoi", "★3_homura", -5)}}});
-  auto seen = [&] { return std::tuple(tower.TowerStaminaNow, tower.Floor, tower.RegularTagList.Count()); };
+  auto seen = [&] { return std::tuple(tower.TowerStaminaLastNow, tower.Floor, tower.RegularTagList.Count()); };
   ExpectWholeOrNothing(request, answer, seen, {".RentalPartyArray[][].TagListArray"});
 
   Answer(request, answer);

@@ -3,7 +3,8 @@
 
 namespace velden {
 
-// The guide over the screens is loaded once, when a step needs it, and lives on across scenes. Members of UiUtility.
+// The guide over the screens is loaded once, when a step needs it, and lives on across scenes. Formerly members
+// of UiUtility.
 struct TutorialOverlay {
   static bool& IsLoaded();                     // it is there, or on its way
   static Task Load(bool tutorialNot = false);  // true: also when the tutorial is over

@@ -144,7 +144,8 @@ TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
 TEST_F(TowerTest, EachSceneRunsTheStaminasThatItShows) {
   Configure({{EnumConfig::STAMINA_RECOVER_TIME_UNIT, 300}, {EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT, 600}});
   world.buildScene = nullptr;
-  for (auto [scene, towerStamina, raidStamina] : {std::tuple("TowerLog", 3u, 3u), {"Raid", 1u, 3u}, {"Home", 1u, 1u}}) {
+  for (auto [scene, towerStamina, raidStamina] :
+       {std::tuple("TowerLog", "3/100", "3/60"), {"Raid", "", "3/60"}, {"Home", "", ""}}) {
     world.LoadScene(scene);
     world.Frame(0);
     auto* clock = world.Create<TowerRaidManager>("TowerRaidManager");
@@ -154,7 +155,8 @@ TEST_F(TowerTest, EachSceneRunsTheStaminasThatItShows) {
     TowerCommon::SetTowerStamina({1, 100, 5000});
     TowerCommon::SetRaidStamina({1, 60, 5000});
     world.Frame(0);
-    EXPECT_EQ(std::pair(tower.TowerStaminaNow, tower.RaidStaminaNow), std::pair(towerStamina, raidStamina)) << scene;
+    EXPECT_EQ(clock->TowerStaminaString(), towerStamina) << scene;
+    EXPECT_EQ(clock->RaidStaminaString(), raidStamina) << scene;
   }
 }
 

@@ -45,13 +45,6 @@ std::uint32_t TowerRaidManager::CalcRaidStamina() { return RaidStaminaAt(Utility
 std::uint32_t TowerRaidManager::TowerStaminaAt(std::uint64_t time) { return AmountAt(time, TowerSnapshot()); }
 std::uint32_t TowerRaidManager::RaidStaminaAt(std::uint64_t time) { return AmountAt(time, RaidSnapshot()); }
 
-void TowerRaidManager::SubTowerStamina(std::uint32_t sub) {
-  TowerCommon::state->TowerStaminaNow -= std::min(sub, TowerCommon::state->TowerStaminaNow);
-}
-void TowerRaidManager::SubRaidStamina(std::uint32_t sub) {
-  TowerCommon::state->RaidStaminaNow -= std::min(sub, TowerCommon::state->RaidStaminaNow);
-}
-
 String TowerRaidManager::GetTowerStaminaString(std::int64_t stamina, std::int64_t maxStamina) {
   return StaminaText(stamina, TowerCommon::TowerDispStaminaMax, maxStamina);
 }
@@ -65,19 +58,15 @@ void TowerRaidManager::SetRaidStaminaRecoverInterval() { _raid.pace = StaminaPac
 
 void TowerRaidManager::UpdateTowerStamina() {
   if (!_tower.IsRunning()) return;
-  TowerState& state = *TowerCommon::state;
-  state.TowerStaminaNow = CalcTowerStamina();
-  _tower.value =
-      Format("{0}/{1}", GetTowerStaminaString(state.TowerStaminaNow, state.TowerStaminaMax), state.TowerStaminaMax);
+  std::uint32_t most = TowerCommon::state->TowerStaminaMax;
+  _tower.value = Format("{0}/{1}", GetTowerStaminaString(CalcTowerStamina(), most), most);
   _tower.countdown = CountdownOf(TowerSnapshot(), _tower.pace);
 }
 
 void TowerRaidManager::UpdateRaidStamina() {
   if (!_raid.IsRunning()) return;
-  TowerState& state = *TowerCommon::state;
-  state.RaidStaminaNow = CalcRaidStamina();
-  String now = GetRaidStaminaString(state.RaidStaminaNow, state.RaidStaminaMax, /*isSetColorTag=*/true);
-  _raid.value = Format("{0}/{1}", now, state.RaidStaminaMax);
+  std::uint32_t most = TowerCommon::state->RaidStaminaMax;
+  _raid.value = Format("{0}/{1}", GetRaidStaminaString(CalcRaidStamina(), most, /*isSetColorTag=*/true), most);
   _raid.countdown = CountdownOf(RaidSnapshot(), _raid.pace);
 }
 

@@ -15,8 +15,6 @@ class TowerRaidManager : public Component {
   static std::uint32_t CalcRaidStamina();
   static std::uint32_t TowerStaminaAt(std::uint64_t time);  // as far as the servers have told
   static std::uint32_t RaidStaminaAt(std::uint64_t time);
-  static void SubTowerStamina(std::uint32_t sub);  // until the next update
-  static void SubRaidStamina(std::uint32_t sub);
 
   // "999+" at most, and colored above `maxStamina` unless that is negative.
   static String GetTowerStaminaString(std::int64_t stamina, std::int64_t maxStamina);

@@ -34,12 +34,10 @@ struct TowerState {
   Refs<CommonTowerRegularTag> SpecialRegularTagList = Refs<CommonTowerRegularTag>::Empty();
   std::uint32_t MaxTagNum = 0;
 
-  // the two staminas; TowerRaidManager works out "Now" from "LastNow" at "LastRecoverTime"
-  std::uint32_t TowerStaminaNow = 0;
+  // the two staminas, as the servers told them last; TowerRaidManager counts on from there
   std::uint32_t TowerStaminaMax = 0;
   std::uint32_t TowerStaminaLastNow = 0;
   std::uint64_t TowerStaminaLastRecoverTime = 0;  // 0: none has come yet
-  std::uint32_t RaidStaminaNow = 0;
   std::uint32_t RaidStaminaMax = 0;
   std::uint32_t RaidStaminaLastNow = 0;
   std::uint64_t RaidStaminaLastRecoverTime = 0;

@@ -1,5 +1,5 @@
 // Assets by one path: "UI/Shop/Prefab/ShopCell" is the asset ShopCell of the bundle ui/shop/prefab, and
-// "UI/Common/Atlas/star" the sprite "star" of that bundle's atlas. All are members of Utility:
+// "UI/Common/Atlas/star" the sprite "star" of that bundle's atlas. Formerly members of Utility.
 //
 //   Ref<TemplateFile> cell = co_await ResourceLoading::Load<TemplateFile>("UI/Shop/Prefab/ShopCell");
 //   ResourceLoading::FetchSprite(_icon, ResourceCommon::GetRiderIconPath(category));

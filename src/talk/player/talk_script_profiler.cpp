@@ -47,7 +47,11 @@ bool ReadSetting(const Json& from, TalkScriptNamedPath& to) {
   return SettingReader(from).Read("name", to.name).Read("path", to.path).Done();
 }
 bool ReadSetting(const Json& from, TalkScriptMessageSoundTableAsset::Row& to) {
-  return SettingReader(from).Read("name", to.name).Read("sound_id", to.sound_id).Done();
+  return SettingReader(from)
+      .Read("name", to.name)
+      .Read("sound_id", to.sound_id)
+      .Read("label_color", to.label_color)
+      .Done();
 }
 bool ReadSetting(const Json& from, TalkScriptMonsterIdTableAsset::Row& to) {
   return SettingReader(from)

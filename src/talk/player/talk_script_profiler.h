@@ -38,6 +38,7 @@ struct TalkScriptMessageSoundTableAsset {
   struct Row {
     String name = "";
     std::int32_t sound_id = 0;
+    String label_color = "";  // of his name's frame; empty: the usual one
   };
   std::vector<Row> SceneMessageSoundList;
 };

@@ -41,6 +41,12 @@ constexpr NamedThings Tables[] = {
     {TalkResource::IMAGE_2D, "master_resource_image_2d", ScriptProblem::UNKNOWN_PICTURE},
 };
 
+String EffectPathOf(TalkResource resource, const String& id) {  // null: it is none
+  if (resource == TalkResource::ITEM_EFFECT) return TalkScriptUtility::ConvertItemEffectResourcePath(id);
+  if (resource == TalkResource::BG_EFFECT) return TalkScriptUtility::ConvertBgEffectResourcePath(id);
+  return {};
+}
+
 struct Sound {
   String table;  // without its ending
   bool isStream;
@@ -106,8 +112,12 @@ std::vector<ScriptFault> TalkContentCheck::Finish() {
 }
 
 void TalkContentCheck::CheckName(const ScriptItem& item, TalkResource resource, const String& id) {
+  if (id.IsNullOrEmpty()) return;
+  if (String effect = EffectPathOf(resource, id);
+      !effect.IsNull() && Content::Locate((effect + ".json").view()).empty())
+    _faults.push_back({item.line, ScriptProblem::UNKNOWN_EFFECT, id});
   auto things = std::ranges::find(Tables, resource, &NamedThings::resource);
-  if (things == std::end(Tables) || id.IsNullOrEmpty() || id.StartsWith("[")) return;
+  if (things == std::end(Tables) || id.StartsWith("[")) return;
   auto [keys, isNew] = _keys.try_emplace(things->table);
   if (isNew) keys->second = KeysOf(things->table);
   String key = resource == TalkResource::MONSTER ? TalkMonsterName(id).categoryId : id;

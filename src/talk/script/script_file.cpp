@@ -6,6 +6,7 @@
 #include "engine/assets/asset.h"
 #include "net/codec/packed.h"
 #include "talk/script/script_content.h"
+#include "talk/script/script_figures.h"
 #include "talk/script/tag_kinds.h"
 
 namespace velden {
@@ -50,6 +51,7 @@ class ScriptCheck {
       if (!std::ranges::count(SettingKeywords, setting.keyword)) AddUnknown(setting);
     CheckBlock(*_script.body);
     for (auto& [name, body] : _script.labels) CheckBlock(*body);
+    CheckFigures(_script, _script.faults);
     std::ranges::stable_sort(_script.faults, {}, &ScriptFault::line);
     return std::move(_script.faults);
   }
@@ -75,12 +77,32 @@ class ScriptCheck {
     if (item.keyword == "choice") {
       CheckAnswers(item, arguments.size() / 2);
     } else if (item.text.find('<', 1) != item.text.npos) {
-      Add(item, ScriptProblem::OPEN_BRACKET);
+      return Add(item, ScriptProblem::OPEN_BRACKET);
     }
     if (kind.sound && !_sounds.contains(kind.sound))
       Add(item, ScriptProblem::NOT_IN_HEADER, Format("<sound,{0},...>", kind.sound));
     for (std::size_t i = 0; i < arguments.size(); ++i)
-      if (const ArgumentKind* argument = kind.ArgumentAt(i)) CheckResource(item, argument->resource, arguments[i]);
+      if (const ArgumentKind* argument = kind.ArgumentAt(i)) {
+        CheckResource(item, argument->resource, arguments[i]);
+        CheckValue(item, argument->type, arguments[i]);
+      }
+    const ArgumentKind* first = kind.ArgumentAt(0);
+    bool isShown = first && first->type == ArgumentType::RESOURCE && first->resource != TalkResource::LABEL;
+    if (isShown && (arguments.empty() || arguments[0].IsNullOrEmpty()))
+      Add(item, ScriptProblem::NOTHING_CHOSEN, item.keyword);
+    if (item.keyword == "title" && !std::ranges::count(_script.settings, "title", &ScriptItem::keyword))
+      Add(item, ScriptProblem::NO_TITLE);
+  }
+
+  // The player takes the first number that it finds in a text, or 0, and black for a color that it doesn't know.
+  void CheckValue(const ScriptItem& item, ArgumentType type, const String& text) {
+    bool isNumber = type == ArgumentType::INTEGER || type == ArgumentType::REAL || type == ArgumentType::MEMBER;
+    float number = 0;
+    if (text.IsNullOrEmpty()) return;
+    if (isNumber && (!TryParse(text.view(), number) || text.StartsWith("."))) Add(item, ScriptProblem::NO_NUMBER, text);
+    if (type == ArgumentType::COLOR &&
+        TalkScriptUtility::FindColorCode(TalkScriptUtility::GetColor(text.view())).empty())
+      Add(item, ScriptProblem::NO_COLOR, text);
   }
 
   void CheckAnswers(const ScriptItem& choice, std::size_t readCount) {

@@ -89,6 +89,30 @@ TEST(ScriptCheck, NamesEachFaultWithItsLine) {
                           "11: \"<\" is not closed"));
 }
 
+TEST(ScriptCheck, TellsWhatWouldBeSeenOtherwiseThanItIsMeant) {
+  struct Case {
+    const char *script, *fault;
+  };
+  for (auto [script, fault] : {
+           Case{"<bg, , 0>", "<bg> has nothing to show or to play"},
+           Case{"<charaIn>", "<charaIn> has nothing to show or to play"},
+           Case{"<title>", "the header lacks a <title,...>"},
+           Case{"<wait, abc>", "\"abc\" is no number"},
+           Case{"<wait, .5>", "\".5\" is no number"},
+           Case{"<fadeIn, みどり, 1>", "\"みどり\" is no color"},
+           Case{"<silhouetteIn, , 0><charaPose, 1, 2>", "nobody stands at \"右\""},
+           Case{"<silhouetteIn, , 2><anyoneOut, 2, 1><characterEffectStart, 2, 0, 0>", "nobody stands at \"中\""},
+           Case{"<label, a><charaFace, 0, 1></label><goto, a>", "nobody stands at \"左\""},
+       })
+    EXPECT_THAT(FaultsOf(script), testing::Contains(Format("1: {0}", fault).str())) << script;
+  constexpr std::string_view Entry = "<header><resources><chara,aoi></resources></header>";
+  for (const char* script :
+       {"<prologue, a, , , 1, 1, 1, >", "<wait, 1.5><fadeIn, 黒色, 1>", "<charaPriority, 1, 2><charaGray, 1, 1>",
+        "<label, a><charaIn, aoi, 0></label><goto, a><charaPose, 0, 1>",
+        "<label, a><charaPose, 0, 1></label><charaIn, aoi, 0><goto, a>"})
+    EXPECT_THAT(FaultsOf(std::string(Entry) + script), testing::IsEmpty()) << script;
+}
+
 TEST(ScriptFile, IsCheckedAndPackedForPublishing) {
   std::string text = std::string(500, 'a') + "\n<tuoch>";
   AssetSource asset{"scene", "talk", "Talk/scene.talk", text};

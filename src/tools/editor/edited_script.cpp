@@ -59,20 +59,21 @@ void EditedScript::Open(std::string_view script) {
   std::string_view header = HeaderIn(script);
   OpenBody(BodyOf(script));
   settings = ReadScriptSettings(header);
-  _opened = {.text = header, .needs = ResourceEntries(rows(), fileName), .settings = settings};
-  if (HeaderLacksSomething(script)) _opened.text = "";
+  bool isPlain = script.find('\n') != script.npos && script.find("\r\n") == script.npos;
+  _opened = {.text = header,
+             .entries = HeaderLacksSomething(script) ? String("") : ResourceEntries(rows(), fileName),
+             .settings = settings,
+             .lineEnd = isPlain ? "\n" : "\r\n"};
   MarkSaved();
 }
 
-String EditedScript::Completed(const ScriptRow& written) const {
+String EditedScript::Completed(const ScriptRow& written, std::span<const ScriptRow> before) const {
   const TagPanel& panel = PanelOf(written);
-  return panel.complete && !ValueOf(written, 0).IsNullOrEmpty() ? panel.complete(written) : written.text;
+  return panel.complete && !ValueOf(written, 0).IsNullOrEmpty() ? panel.complete(written, "", before) : written.text;
 }
 
 String EditedScript::ExportHeader(const String& name) const {
-  String needs = ResourceEntries(rows(), name);
-  bool isTheSame = !_opened.text.IsNullOrEmpty() && needs == _opened.needs && settings == _opened.settings;
-  return isTheSame ? _opened.text : WriteScriptHeader(needs, settings);
+  return _opened.With(ResourceEntries(rows(), name), settings);
 }
 
 bool EditedScript::IsDirty() const {

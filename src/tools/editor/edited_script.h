@@ -12,7 +12,7 @@ class EditedScript : public ScriptDocument {
   ScriptSettings settings;
 
   void Open(std::string_view script);
-  // The header stays as it was written for as long as the rows need the same and the settings are the same.
+  // Of the header only that is changed which the rows or the settings now say otherwise.
   String ExportHeader() const { return ExportHeader(fileName); }
   String ExportText() const { return ExportText(fileName); }
   String ExportText(const String& name) const { return ExportHeader(name) + ExportBody(); }  // for a file of this name
@@ -21,14 +21,11 @@ class EditedScript : public ScriptDocument {
   void MarkSaved() { _saved = ExportText(); }
 
  private:
-  String Completed(const ScriptRow& written) const override;  // a speaker has his own typing sound
+  // A speaker has his own sound, color and place.
+  String Completed(const ScriptRow& written, std::span<const ScriptRow> before) const override;
   String ExportHeader(const String& name) const;
 
-  struct Header {
-    String text = "", needs = "";
-    ScriptSettings settings;
-  };
-  Header _opened;
+  ScriptHeader _opened;
   String _saved = "";
 
   struct Check {

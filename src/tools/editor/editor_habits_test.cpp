@@ -89,6 +89,15 @@ TEST_F(EditorHabits, ArrowsLeadThroughAllPagesAndAround) {
   EXPECT_EQ(tools.ToolType, TalkScriptTagEditToolManager::TOOL_TYPE::UNDO_REDO);
 }
 
+TEST_F(EditorHabits, NobodyIsAskedWhenAllIsSaved) {
+  stage.PressKeys(Keyboard::ESCAPE);
+  EXPECT_FALSE(stage.IsShown("Dialog"));
+  EXPECT_FALSE(Platform::Current().hasQuit) << "Escape is pressed to cancel something";
+  stage.Tap("_endButton");
+  EXPECT_FALSE(stage.IsShown("Dialog"));
+  EXPECT_TRUE(Platform::Current().hasQuit);
+}
+
 TEST_F(EditorHabits, EnterAloneNeverLosesWork) {
   AddTag("タッチ待機");
   stage.PressKeys(Keyboard::ESCAPE);
@@ -135,6 +144,82 @@ TEST_F(EditorHabits, DeletingTakesOnlyWhatIsSeenToBeMarked) {
   stage.PressKeys('H', {Keyboard::CONTROL});
   PressTyped(Keyboard::BACKSPACE, KeyCode::BACKSPACE, "", true);
   EXPECT_EQ(stage.world.FindAll<TagRowCell>().size(), 5u);
+}
+
+TEST_F(EditorHabits, AHeldKeyActsOnceAndThenAsItIsRepeated) {
+  std::string body;
+  for (int i = 0; i < 60; ++i) body += "<touch>";
+  Open(body.c_str());
+  auto repeat = [this](int key, KeyCode code, std::initializer_list<int> held) {  // as a desktop does after a pause
+    FrameInput input;
+    for (int each : held) input.keyboard.held.set(each);
+    input.keyboard.held.set(key);
+    input.keys.push_back(code);
+    Input::Feed(input);
+    stage.world.Frame(1.0 / 60);
+    stage.Step();
+  };
+  stage.PressKeys(Keyboard::RIGHT, {}, 9);
+  EXPECT_EQ(Selected(), 10);
+  repeat(Keyboard::RIGHT, KeyCode::RIGHT, {});
+  EXPECT_EQ(Selected(), 20);
+  stage.PressKeys(Keyboard::LEFT, {}, 9);
+  EXPECT_EQ(Selected(), 10);
+
+  for (int i = 0; i < 3; ++i) stage.PressKeys(Keyboard::DELETE);
+  stage.PressKeys('Z', {Keyboard::CONTROL, Keyboard::SHIFT}, 9);
+  EXPECT_EQ(editor().Script().Count(), 58);
+  repeat('Z', KeyCode::UNDO, {Keyboard::CONTROL, Keyboard::SHIFT});
+  EXPECT_EQ(editor().Script().Count(), 59);
+  stage.PressKeys('Y', {Keyboard::CONTROL, Keyboard::SHIFT}, 9);
+  EXPECT_EQ(editor().Script().Count(), 58);
+}
+
+TEST_F(EditorHabits, APassageIsCutMovedAndPutBackInOneStepEach) {
+  constexpr auto Script = "<wait, 0><wait, 1><wait, 2><wait, 3><wait, 4>";
+  Open(Script);
+  auto mark = [this](int from, int to) {
+    editor().SelectTagIndex(from);
+    editor().Edit([&](EditedScript& script) { script.MarkRange(from, to); });
+  };
+  mark(1, 2);
+  stage.PressKeys('C', {Keyboard::CONTROL});
+  stage.PressKeys(Keyboard::DELETE);
+  EXPECT_EQ(Body(), "<wait, 0><wait, 3><wait, 4>");
+  stage.PressKeys(Keyboard::DOWN, {Keyboard::CONTROL});
+  stage.PressKeys('V', {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), "<wait, 0><wait, 3><wait, 4><wait, 1><wait, 2>");
+  for (int i = 0; i < 2; ++i) stage.PressKeys('Z', {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), Script);
+
+  for (int i = 0; i < 2; ++i) stage.PressKeys(Keyboard::DOWN, {Keyboard::CONTROL, Keyboard::SHIFT});
+  EXPECT_EQ(Body(), "<wait, 0><wait, 3><wait, 4><wait, 1><wait, 2>") << "the rows came back marked";
+  EXPECT_EQ(editor().Script().MarkedText(), "<wait, 1><wait, 2>");
+  stage.Drag("4:", {0, 168});
+  stage.Step();
+  EXPECT_EQ(Body(), "<wait, 1><wait, 2><wait, 0><wait, 3><wait, 4>");
+  EXPECT_EQ(editor().Script().MarkedText(), "<wait, 1><wait, 2>");
+  for (int i = 0; i < 3; ++i) stage.PressKeys('Z', {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), Script);
+
+  AddTag("左・基本会話セット");
+  EXPECT_EQ(editor().Script().Count(), 10);
+  stage.PressKeys('Z', {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), Script);
+}
+
+TEST_F(EditorHabits, ACaptionFitsIntoItsRowAlsoBesideASoundsButton) {
+  std::string body;
+  for (int second : {1, 6, 11, 12, 21}) body += Format("<charaVoice,001_001,{0}><BGMFadeIn,{0},1500>", second).view();
+  Open(body.c_str());
+  for (int width = 1200; width <= 1600; width += 40) {
+    Interface::SetScreenSize(width, 1200);
+    stage.Step(3);
+    for (auto* cell : stage.world.FindAll<TagRowCell>()) {
+      auto& caption = *cell->gameObject().Find("Caption")->Get<TextElement>();
+      EXPECT_GE(caption.transform().Size().y, caption.PreferredHeight()) << width << ": " << caption.text->view();
+    }
+  }
 }
 
 TEST_F(EditorHabits, AClickWithControlOrShiftMarksRows) {

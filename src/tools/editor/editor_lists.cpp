@@ -72,17 +72,6 @@ std::vector<ParamChoice> Presets(const char* path) {
   return choices;
 }
 
-String DisplayNameOf(const String& unit) {
-  TalkMonsterName monster(unit);
-  if (!monster.categoryId.IsNullOrEmpty()) {
-    auto& tavrins = MasterTavrinCategory::Instance();
-    return tavrins.ContainsKey(monster.categoryId) ? tavrins.Get(monster.categoryId)->DisplayName : unit;
-  }
-  for (auto& rider : MasterRider::Instance().Records())
-    if (rider.MasterRiderResourceId == unit) return rider.DisplayName;
-  return unit;
-}
-
 }  // namespace
 
 void TalkScriptEditorLists::Load() {
@@ -126,7 +115,10 @@ void TalkScriptEditorLists::Load() {
   riderEffects = Presets(TalkEffectFileHandle::riderPresetsDicLoadPath);
   monsterEffects = Presets(TalkEffectFileHandle::monsterPresetsDicLoadPath);
   auto talkers = LoadIdTable<TalkScriptMessageSoundTableAsset>("TalkScriptMessageSoundTable");
-  for (auto& row : talkers->SceneMessageSoundList) messageSounds.push_back({row.name, ToText(row.sound_id)});
+  for (auto& row : talkers->SceneMessageSoundList) {
+    messageSounds.push_back({row.name, ToText(row.sound_id)});
+    labelColors.push_back({row.name, row.label_color});
+  }
 
   bgm = SoundsIn<AudioStreamRequestTableAsset>(TalkScriptUtility::GetBgmPath());
   commonBgm = SoundsIn<AudioStreamRequestTableAsset>(CommonBgmTable);
@@ -179,6 +171,17 @@ String TalkScriptEditorLists::MonsterModelOf(const String& name) {
   return tavrin && tavrin->ResourceId.view().size() >= 4 ? tavrin->ResourceId : String("");
 }
 
+String TalkScriptEditorLists::DisplayNameOf(const String& unit) {
+  TalkMonsterName monster(unit);
+  if (!monster.categoryId.IsNullOrEmpty()) {
+    auto& tavrins = MasterTavrinCategory::Instance();
+    return tavrins.ContainsKey(monster.categoryId) ? tavrins.Get(monster.categoryId)->DisplayName : unit;
+  }
+  for (auto& rider : MasterRider::Instance().Records())
+    if (rider.MasterRiderResourceId == unit) return rider.DisplayName;
+  return unit;
+}
+
 std::int32_t TalkScriptEditorLists::MessageSoundOf(const String& talker) {
   const std::vector<ParamChoice>& sounds = state->messageSounds;
   auto own = std::ranges::find(sounds, talker, &ParamChoice::text);
@@ -186,6 +189,11 @@ std::int32_t TalkScriptEditorLists::MessageSoundOf(const String& talker) {
   for (auto [mark, number] : TalkScriptUtility::SpecialKeyRequestIdDic)
     if (talker.Contains(mark)) sound = number;
   return sound;
+}
+
+String TalkScriptEditorLists::LabelColorOf(const String& talker) {
+  auto own = std::ranges::find(state->labelColors, talker, &ParamChoice::text);
+  return own == state->labelColors.end() ? String("") : own->written;
 }
 
 }  // namespace velden

@@ -22,7 +22,7 @@ struct TalkScriptEditorLists {
   std::vector<ParamChoice> characters, monsters, silhouettes, itemEffects, bgEffects, emblems;
   std::vector<ParamChoice> bgm, commonBgm, se, spse, env;
   std::vector<ParamChoice> riderEffects, monsterEffects;  // written as their places
-  std::vector<ParamChoice> messageSounds;                 // by their talkers
+  std::vector<ParamChoice> messageSounds, labelColors;    // by their talkers
   std::vector<SoundOwner> characterVoices, trustVoices, monsterSounds, chapterSounds, chapterFadeSounds;
 
   String spseTable = "";  // of the open script: a collaboration has its own
@@ -38,7 +38,9 @@ struct TalkScriptEditorLists {
   // "001_001" of "aoi", "0001" of "homura(タヴリン)"; empty: nobody has this name.
   static String RiderModelOf(const String& name);
   static String MonsterModelOf(const String& name);
+  static String DisplayNameOf(const String& unit);           // of a rider or monster, as scripts write him
   static std::int32_t MessageSoundOf(const String& talker);  // the number of his typing sound; 0: he has none
+  static String LabelColorOf(const String& talker);          // empty: he has none of his own
 
  private:
   String _scriptName;

@@ -139,10 +139,8 @@ Task TalkScriptEditorController::OnClickedToolExportButton() {
 }
 
 Task TalkScriptEditorController::OnApplicationEndButton() {
-  if (!co_await AskInEditor("エディタを終了します。\n保存していないデータは失われます。\nよろしいですか",
-                            {"終了", "キャンセル", true}))
-    co_return;
-  Platform::Current().Quit();
+  constexpr auto Question = "エディタを終了します。\n保存していないデータは失われます。\nよろしいですか";
+  if (!_script.IsDirty() || co_await AskInEditor(Question, {"終了", "キャンセル", true})) Platform::Current().Quit();
 }
 
 Task TalkScriptEditorController::OnClickedOpen() {

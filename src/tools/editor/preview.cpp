@@ -74,6 +74,7 @@ Task TalkScriptEditorController::TalkScriptPreview(String text) {
   _previewPanel->SetActive(true);
   ResizeWindow(preferences.previewSizeX, preferences.previewSizeY);
   auto player = TalkScriptManager::Instance();
+  player->Variables.title = "";  // else it keeps the one that was played before
   player->gameObject().SetActive(true);
   _preview = StartTask(player->Play({.file = _script.fileName, .text = text}).IgnoringResult());
 }

@@ -25,6 +25,10 @@ void TalkScriptEditorController::OnClickedRow(int row) {
 
 void TalkScriptEditorController::SelectTagIndex(int row) {
   Edit([&](EditedScript& script) { script.Select(row); });
+  RevealSelected();
+}
+
+void TalkScriptEditorController::RevealSelected() {
   ShowRows();
   _mainEditor->ScrollTo(_script.selected);
 }
@@ -45,9 +49,7 @@ void TalkScriptEditorController::TagJump(int row) {
 }
 
 void TalkScriptEditorController::MoveTag(int row, int by) {
-  int to = row + by;
-  while (to >= 0 && to < _script.Count() && _script.rows()[to].isHidden) to += by;
-  Edit([&](EditedScript& script) { script.Move(row, to); });
+  Edit([&](EditedScript& script) { script.MoveBy(row, by); });
 }
 
 // The moved row leaves the pointer to its neighbor: a second click there goes on with the one that has moved.
@@ -62,8 +64,10 @@ void TalkScriptEditorController::OnClickedMove(int row, int by) {
 
 void TalkScriptEditorController::MoveSelected(int by) {
   if (_script.selected < 0) return;
-  MoveTag(_script.selected, by);
-  ShowSelected();
+  auto marked = std::ranges::find(_script.rows(), true, &ScriptRow::isMarked);
+  bool isAny = marked != _script.rows().end();
+  MoveTag(isAny ? static_cast<int>(marked - _script.rows().begin()) : _script.selected, by);
+  RevealSelected();
 }
 
 void TalkScriptEditorController::TagCopy() {
@@ -83,9 +87,7 @@ void TalkScriptEditorController::OnClickedCopyCancelButton() {
 }
 
 void TalkScriptEditorController::DeleteSelectTags() {
-  if (!IsActive) return;
-  _script.RemoveMarked();
-  _copied.clear();
+  if (IsActive) _script.RemoveMarked();
 }
 
 void TalkScriptEditorController::TagCopyToClipboard() {
@@ -109,10 +111,10 @@ void TalkScriptEditorController::ConvertTextTagClipboard() {
 }
 
 void TalkScriptEditorController::Undo() {
-  if (IsActive && _script.Undo()) ShowSelected();
+  if (IsActive && _script.Undo()) RevealSelected();
 }
 void TalkScriptEditorController::Redo() {
-  if (IsActive && _script.Redo()) ShowSelected();
+  if (IsActive && _script.Redo()) RevealSelected();
 }
 
 }  // namespace velden

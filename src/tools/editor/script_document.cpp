@@ -137,20 +137,20 @@ String ScriptDocument::ExportBody() const {
   return text.append(_tail.view());
 }
 
-std::vector<ScriptRow> ScriptDocument::NewRows(std::string_view text) {
+std::vector<ScriptRow> ScriptDocument::WrittenRows(std::string_view text) {
   if (text.empty()) return std::vector<ScriptRow>(1);
   String blankEnd;
-  std::vector<ScriptRow> rows = Split(text, blankEnd);
-  for (ScriptRow& row : rows) row.text = Completed(row);
-  return rows;
+  return Split(text, blankEnd);
 }
 
-void ScriptDocument::Insert(int at, std::string_view text) { Insert(at, NewRows(text)); }
+void ScriptDocument::Insert(int at, std::string_view text) { Insert(at, WrittenRows(text), /*areWritten=*/true); }
 
-void ScriptDocument::Insert(int at, std::vector<ScriptRow> rows) {
+void ScriptDocument::Insert(int at, std::vector<ScriptRow> rows, bool areWritten) {
+  Deed deed(*this);
   at = std::clamp(at, 0, Count());
   for (ScriptRow& row : rows) {
     row.id = ++_lastId;
+    if (areWritten) row.text = Completed(row, std::span(_rows).first(at));
     Do({.Type = Action_::ADD, .Index = at++, .row = std::move(row)});
   }
 }
@@ -162,18 +162,51 @@ void ScriptDocument::SetText(int at, const String& text) {
 }
 
 void ScriptDocument::SetTyped(int at, const String& text) {
-  std::vector<ScriptRow> rows = NewRows(WithoutOpenTags(text).view());
+  std::vector<ScriptRow> rows = WrittenRows(WithoutOpenTags(text).view());
   if (rows.empty()) return SetText(at, "");
-  SetText(at, rows.front().text);
+  Deed deed(*this);
+  SetText(at, Completed(rows.front(), std::span(_rows).first(at)));
   rows.erase(rows.begin());
   if (rows.empty()) return;
-  Insert(at + 1, std::move(rows));
+  Insert(at + 1, std::move(rows), /*areWritten=*/true);
   Select(selected);
 }
 
 void ScriptDocument::Move(int from, int to) {
   if (std::min(from, to) < 0 || std::max(from, to) >= Count() || from == to) return;
   Do({.Type = to < from ? Action_::MOVE_UP : Action_::MOVE_DOWN, .Index = to, .From = from, .row = _rows.at(from)});
+}
+
+std::vector<int> ScriptDocument::MovedWith(int row) const {
+  if (row < 0 || row >= Count()) return {};
+  if (!_rows[row].isMarked) return {row};
+  std::vector<int> moved;
+  for (int i = 0; i < Count(); ++i)
+    if (_rows[i].isMarked) moved.push_back(i);
+  return moved;
+}
+
+void ScriptDocument::MoveBy(int row, int step) {
+  Deed deed(*this);
+  std::vector<int> moved = MovedWith(row);
+  if (step > 0) std::ranges::reverse(moved);
+  for (int from : moved) {
+    int to = from + step;
+    while (to >= 0 && to < Count() && _rows[to].isHidden) to += step;
+    if (to < 0 || to >= Count()) return;
+    Move(from, to);
+  }
+}
+
+void ScriptDocument::MoveTo(int row, int place) {
+  Deed deed(*this);
+  std::vector<int> moved = MovedWith(row);
+  int gap = place > row ? place + 1 : place;  // between two rows: above the second
+  auto below = std::ranges::lower_bound(moved, gap);
+  int to = gap;
+  for (auto from = below; from != moved.begin();) Move(*--from, --to);
+  to = gap;
+  for (auto from = below; from != moved.end(); ++from) Move(*from, to++);
 }
 
 void ScriptDocument::Select(int at) {
@@ -216,7 +249,7 @@ String ScriptDocument::MarkedText() const {
 
 void ScriptDocument::Paste(std::vector<ScriptRow> rows) {
   int before = selected;
-  Insert(before < 0 ? Count() : before + 1, std::move(rows));
+  Insert(before < 0 ? Count() : before + 1, std::move(rows), /*areWritten=*/false);
   Select(before < 0 ? selected : before);
 }
 
@@ -227,6 +260,7 @@ void ScriptDocument::Paste(std::string_view text) {
 }
 
 void ScriptDocument::RemoveMarked() {
+  Deed deed(*this);
   bool isAny = false;
   for (int i = Count() - 1; i >= 0; --i) {
     if (!_rows[i].isMarked) continue;
@@ -245,7 +279,9 @@ void ScriptDocument::HideWhere(const Func<bool, const ScriptRow&>& isHidden) {
 }
 
 void ScriptDocument::Do(TalkTagChangeHistory change) {
+  Deed deed(*this);
   Apply(change);
+  change.deed = _deed;
   _done.push_back(std::move(change));
   _undone.clear();
   _wasRedone = false;
@@ -288,11 +324,18 @@ bool ScriptDocument::Redo() { return _wasRedone = Step(_undone, _done); }
 
 bool ScriptDocument::Step(std::vector<TalkTagChangeHistory>& from, std::vector<TalkTagChangeHistory>& to) {
   if (from.empty()) return false;
-  TalkTagChangeHistory opposite = from.back().Opposite();
-  from.pop_back();
-  Apply(opposite);
-  Select(opposite.Index);
-  to.push_back(std::move(opposite));
+  int deed = from.back().deed, first = Count();
+  std::vector<std::uint32_t> changed;
+  for (; !from.empty() && from.back().deed == deed; from.pop_back()) {
+    TalkTagChangeHistory opposite = from.back().Opposite();
+    Apply(opposite);
+    changed.push_back(opposite.row.id);
+    first = std::min(first, opposite.Index);
+    to.push_back(std::move(opposite));
+  }
+  Select(first);
+  for (int i = 0; i < Count(); ++i)
+    if (!_rows[i].isHidden && std::ranges::count(changed, _rows[i].id)) Mark(i, true);
   return true;
 }
 

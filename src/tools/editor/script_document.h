@@ -1,6 +1,7 @@
 // The script that the editor has open: one row for each tag, choice and run of text. Rows are plain values, and nothing
 // here knows a window. What nobody edits is written back as it was read, also tags that the game doesn't know.
 #pragma once
+#include <span>
 #include <vector>
 
 #include "engine/values/callback.h"
@@ -36,6 +37,7 @@ struct TalkTagChangeHistory {
   TalkScriptToolUndoRedo::ACTION_TYPE Type{};
   int Index = 0;      // of the row, after a move
   int From = 0;       // ... and before it
+  int deed = 0;       // all that was done at once has the same number
   ScriptRow row;      // of an update: as it was
   String after = "";  // of an update
 
@@ -52,13 +54,29 @@ class ScriptDocument {
   void OpenBody(std::string_view body);
   String ExportBody() const;
 
-  // Edits. Each row's is a step of the history, and takes away what could have been done again.
+  // Edits. What is done while a Deed lives is taken back and done again together, as is each edit without one. An edit
+  // takes away what could have been done again.
+  class Deed {
+   public:
+    explicit Deed(ScriptDocument& document) : _document(document) { ++document._openDeeds; }
+    ~Deed() {
+      if (--_document._openDeeds == 0) ++_document._deed;
+    }
+    Deed(const Deed&) = delete;
+
+   private:
+    ScriptDocument& _document;
+  };
   // The rows of a piece of script, or an empty one to type in. Selects the last.
   void Insert(int at, std::string_view text);
   void Remove(int at);  // selects the row that takes its place
   void SetText(int at, const String& text);
   void SetTyped(int at, const String& text);  // the same for a run of text; tags in it become rows of their own
   void Move(int from, int to);                // in the place of another row; beyond an end: nothing
+  // With a row that is marked, all marked ones go: each over the next one that is shown, up (-1) or down (1), unless
+  // the foremost is at the end; or together to another row's place.
+  void MoveBy(int row, int step);
+  void MoveTo(int row, int place);
 
   // Choosing rows changes no script. What is selected alone is marked as well; what is hidden never is.
   void Select(int at);  // beyond an end: the nearest
@@ -72,12 +90,12 @@ class ScriptDocument {
   void RemoveMarked();
   void HideWhere(const Func<bool, const ScriptRow&>& isHidden);
 
-  // They select the row that they have changed. False: there is nothing.
+  // Of the last deed. They mark the rows that it has changed, and select the first. False: there is nothing.
   bool Undo();
   bool Redo();
   bool WasRedone() const { return _wasRedone; }  // the last change of all
   void ForgetHistory();
-  // What can be taken back, and the steps back that can be taken back again; the newest is last.
+  // What can be taken back, and the steps back that can be taken back again, row by row; the newest is last.
   const std::vector<TalkTagChangeHistory>& Done() const { return _done; }
   const std::vector<TalkTagChangeHistory>& Undone() const { return _undone; }
 
@@ -88,13 +106,14 @@ class ScriptDocument {
   std::uint32_t Openings() const { return _openings; }
 
  protected:
-  // The text of a row that has come as written text: typed, pasted or from the palette.
-  virtual String Completed(const ScriptRow& written) const { return written.text; }
+  // The text of a row that has come as written text, typed, pasted or from the palette, behind these rows.
+  virtual String Completed(const ScriptRow& written, std::span<const ScriptRow>) const { return written.text; }
 
  private:
   std::vector<ScriptRow> Split(std::string_view text, String& tail);
-  std::vector<ScriptRow> NewRows(std::string_view text);
-  void Insert(int at, std::vector<ScriptRow> rows);
+  std::vector<ScriptRow> WrittenRows(std::string_view text);
+  void Insert(int at, std::vector<ScriptRow> rows, bool areWritten);
+  std::vector<int> MovedWith(int row) const;
   void Do(TalkTagChangeHistory change);
   void Apply(const TalkTagChangeHistory& change);
   bool Step(std::vector<TalkTagChangeHistory>& from, std::vector<TalkTagChangeHistory>& to);
@@ -103,6 +122,7 @@ class ScriptDocument {
   String _tail = "";  // blank text behind the last row
   std::vector<TalkTagChangeHistory> _done, _undone;
   bool _wasRedone = false;
+  int _deed = 0, _openDeeds = 0;
   std::uint32_t _lastId = 0, _version = 0, _looks = 0, _openings = 0;
 };
 

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/assets/content.h"
+#include "engine/testing/stage.h"
 #include "talk/script/script_file.h"
 #include "tools/editor/edited_script.h"
 #include "tools/editor/tag_panel.h"
@@ -83,6 +84,57 @@ TEST(ScriptDocument, AMovedRowTakesThePlaceOfAnotherInOneStep) {
   EXPECT_EQ(document.ExportBody(), "<wait, 0><wait, 1><wait, 2><wait, 3>");
 }
 
+TEST(ScriptDocument, MarkedRowsMoveTogetherAndInOneStep) {
+  ScriptDocument document;
+  constexpr auto Body = "abcdefg";
+  struct Case {
+    std::vector<int> marked;
+    int row, by, to;  // `by` one place, or `to` another row's
+    const char* after;
+  };
+  auto letters = [&] {
+    std::string text;
+    for (const ScriptRow& row : document.rows()) text += row.Arguments().at(0).view();
+    return text;
+  };
+  for (const auto& [marked, row, by, to, after] :
+       {Case{{1, 2}, 1, 1, 0, "adbcefg"}, Case{{1, 2}, 2, -1, 0, "bcadefg"}, Case{{1, 3}, 3, 1, 0, "acbedfg"},
+        Case{{5, 6}, 5, 1, 0, "abcdefg"}, Case{{1, 2}, 4, 1, 0, "abcdfeg"},  // one that isn't marked goes alone
+        Case{{0, 1, 4}, 1, 0, 5, "cdfabeg"}, Case{{4, 6}, 6, 0, 1, "aegbcdf"}, Case{{1, 2, 3}, 2, 0, 3, "abcdefg"}}) {
+    std::string body;
+    for (char letter : std::string_view(Body)) body += std::string("<goto,") + letter + ">";
+    document.OpenBody(body);
+    document.MarkNone();
+    for (int each : marked) document.Mark(each, true);
+    by ? document.MoveBy(row, by) : document.MoveTo(row, to);
+    EXPECT_EQ(letters(), after);
+    document.Undo();
+    EXPECT_EQ(letters(), Body) << after;
+  }
+  document.HideWhere([](const ScriptRow& row) { return row.text == "<goto,c>"; });
+  document.Select(1);
+  document.MoveBy(1, 1);
+  EXPECT_EQ(letters(), "acdbefg");
+}
+
+TEST(ScriptDocument, WhatWasDoneTogetherIsOneStepAndComesBackMarked) {
+  ScriptDocument document;
+  document.OpenBody("<wait, 0><wait, 1><wait, 2><wait, 3>");
+  document.MarkRange(1, 2);
+  document.Paste(document.Marked());
+  document.MarkRange(0, 3);
+  document.RemoveMarked();
+  EXPECT_EQ(document.ExportBody(), "<wait, 2><wait, 3>");
+  EXPECT_TRUE(document.Undo());
+  EXPECT_EQ(document.MarkedText(), "<wait, 0><wait, 1><wait, 2><wait, 1>");
+  EXPECT_TRUE(document.Undo());
+  EXPECT_EQ(document.ExportBody(), "<wait, 0><wait, 1><wait, 2><wait, 3>");
+  EXPECT_FALSE(document.Undo());
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(document.Redo());
+  EXPECT_EQ(document.ExportBody(), "<wait, 2><wait, 3>");
+  EXPECT_FALSE(document.Redo());
+}
+
 TEST(ScriptDocument, AllEditsCanBeTakenBackAndDoneAgain) {
   ScriptDocument document;
   document.OpenBody("<touch>\n<wait, 1>a");
@@ -127,7 +179,11 @@ TEST(ScriptDocument, AllEditsCanBeTakenBackAndDoneAgain) {
   EXPECT_FALSE(document.Redo());
 }
 
-TEST(EditedScript, EveryScriptOfTheGameIsWrittenBackAsItWasReadAndItsHeaderCanBeMadeAnew) {
+class EditedScriptTest : public testing::Test {
+  Stage stage;  // the effects of figures are asked for there
+};
+
+TEST_F(EditedScriptTest, EveryScriptOfTheGameIsWrittenBackAsItWasReadAndItsHeaderCanBeMadeAnew) {
   int count = 0;
   for (const std::string& path : Content::PathsBelow("Talk", ".talk")) {
     std::string text = Content::Read(path + ".talk").value();
@@ -136,7 +192,9 @@ TEST(EditedScript, EveryScriptOfTheGameIsWrittenBackAsItWasReadAndItsHeaderCanBe
     script.Open(text);
     EXPECT_EQ(script.ExportText(), text) << path;
     EXPECT_FALSE(script.IsDirty());
-    script.settings.camera = (script.settings.camera + 1) % 3;
+    ScriptSettings settings = script.settings;
+    script.Open(BodyOf(text));
+    script.settings = settings;
     EXPECT_TRUE(script.IsDirty());
     std::string changed = script.ExportText().str();
     EXPECT_THAT(CheckTalkScript(changed), testing::IsEmpty()) << path << changed.substr(0, 1500);
@@ -145,7 +203,44 @@ TEST(EditedScript, EveryScriptOfTheGameIsWrittenBackAsItWasReadAndItsHeaderCanBe
   EXPECT_GT(count, 20);
 }
 
-TEST(EditedScript, ItsHeaderNamesEachResourceOnceAndTheSettings) {
+TEST_F(EditedScriptTest, OnlyThatPartOfAHeaderIsWrittenAnewWhichHasChanged) {
+  constexpr auto Body = "<charaIn,aoi,0><bg,a,0><touch>\n";
+  constexpr auto Header =
+      "<header>\n<resources>\n<chara,aoi>\n<sprite, bg, a><sound,se,se><sound,spse,spse>\n</resources>\n"
+      "<camera,2>\n</header>\n";
+  struct Case {
+    const char* what;
+    void (*change)(EditedScript&);
+    const char* after;
+  };
+  for (auto [what, change, after] :
+       {Case{"a second figure", [](EditedScript& script) { script.Insert(1, "<charaIn,mio,1>"); },
+             "<header>\n<resources>\n<chara,aoi><chara,mio>\n<sprite, bg, a><sound,se,se><sound,spse,spse>\n"
+             "</resources>\n<camera,2>\n</header>\n"},
+        Case{"the first tavrin", [](EditedScript& script) { script.Insert(1, "<monsterIn,homura(敵),1>"); },
+             "<header>\n<resources>\n<chara,aoi>\n<sprite, bg, a><sound,se,se><sound,spse,spse>\n"
+             "<monster,homura(敵)>\n</resources>\n<camera,2>\n</header>\n"},
+        Case{"no figure and no picture",
+             [](EditedScript& script) {
+               script.Remove(0);
+               script.Remove(0);
+             },
+             "<header>\n<resources>\n<sound,se,se><sound,spse,spse>\n</resources>\n<camera,2>\n</header>\n"},
+        Case{"settings",
+             [](EditedScript& script) { script.settings = {.title = "題", .isBlackout = false, .camera = 0}; },
+             "<header>\n<resources>\n<chara,aoi>\n<sprite, bg, a><sound,se,se><sound,spse,spse>\n</resources>\n"
+             "<camera, 0>\n<fullscreen-transparence>\n<title,題>\n</header>\n"}}) {
+    EditedScript script;
+    script.Open(std::string(Header) + Body);
+    change(script);
+    EXPECT_EQ(script.ExportHeader(), after) << what;
+  }
+  EditedScript script;  // one that has none gets its own line ends
+  script.Open(Body);
+  EXPECT_THAT(script.ExportHeader().str(), testing::Not(testing::HasSubstr("\r")));
+}
+
+TEST_F(EditedScriptTest, ItsHeaderNamesEachResourceOnceAndTheSettings) {
   EditedScript script;
   script.fileName = "one";
   script.Open(
@@ -162,7 +257,7 @@ TEST(EditedScript, ItsHeaderNamesEachResourceOnceAndTheSettings) {
               testing::EndsWith("<fullscreen-transparence>\r\n<camera, 2>\r\n<title,題 名>\r\n</header>\r\n"));
 }
 
-TEST(EditedScript, ANewHeaderAddsNothingToTheBody) {
+TEST_F(EditedScriptTest, ANewHeaderAddsNothingToTheBody) {
   EditedScript script;
   for (int camera : {0, 2, 0}) {
     script.Open(camera ? script.ExportText().str() : "<touch>\n");

@@ -2,10 +2,12 @@
 
 #include <algorithm>
 #include <map>
+#include <set>
 
+#include "talk/effects/effect_presets.h"
 #include "talk/script/script_reader.h"
 #include "talk/script/tag_kinds.h"
-#include "tools/editor/talk_effect_utility.h"
+#include "tools/editor/editor_lists.h"
 
 namespace velden {
 namespace {
@@ -61,7 +63,16 @@ class NeededResources {
     return found == _entries.end() ? std::string() : found->second;
   }
   bool Sounds(std::string_view sound) const { return std::ranges::count(_sounds, sound); }
-  bool usesFigureEffects = false;
+
+  // Of whoever may stand where one is started. A figure may have its own in place of its family's.
+  std::set<String> FigureEffects() const {
+    std::set<String> templates;
+    for (const String& preset : _presets)
+      for (const String& figure : _figures)
+        for (const TalkEffectParameter& effect : ResolveTalkEffectPreset(figure, preset).TalkEffectParameters)
+          templates.insert(TalkEffectFileHandle::TemplatePathOf(effect));
+    return templates;
+  }
 
  private:
   void Add(const ScriptRow& row, const TagKind& kind) {
@@ -70,14 +81,18 @@ class NeededResources {
     for (std::size_t i = 0; i < arguments.size(); ++i) {
       const ArgumentKind* argument = kind.ArgumentAt(i);
       if (argument && LineOf(argument->resource).begin.size()) AddEntry(argument->resource, arguments[i]);
-      if (argument && IsEffectSwitch(kind, i)) usesFigureEffects |= arguments[i] != "0";
     }
     std::string_view keyword = row.Keyword();
-    usesFigureEffects |= keyword == "characterEffectStart" || keyword == "monsterEffectStart";
+    if (keyword == "characterEffectStart" || keyword == "monsterEffectStart")
+      _presets.insert(Named("Preset", row, kind));
+    if (keyword != "charaIn" && keyword != "monsterIn") return;
+    String id = ValueOf(row, 0);
+    _figures.insert(keyword == "charaIn" ? "pl_" + TalkScriptEditorLists::RiderModelOf(id)
+                                         : "mo_" + TalkScriptEditorLists::MonsterModelOf(id));
+    if (Named("IsUseEffect", row, kind) != "0") _presets.insert(Named("EffectPreset", row, kind));
   }
-  static bool IsEffectSwitch(const TagKind& kind, std::size_t argument) {
-    TagFields fields = kind.fields();
-    return argument < fields.size() && fields[argument].name == "IsUseEffect";
+  static String Named(std::string_view argument, const ScriptRow& row, const TagKind& kind) {
+    return ValueOf(row, std::ranges::find(kind.fields(), argument, &TagField::name) - kind.fields().begin());
   }
   void AddEntry(TalkResource resource, const String& id) {
     if (id.IsNullOrEmpty() || id == BreedBackground) return;
@@ -89,6 +104,90 @@ class NeededResources {
 
   std::map<TalkResource, std::string> _entries;
   std::vector<std::string_view> _sounds;
+  std::set<String> _presets, _figures;
+};
+
+String BlackoutTag(const ScriptSettings& settings) {
+  return settings.isBlackout ? "<fullscreen-blackout>" : "<fullscreen-transparence>";
+}
+String CameraTag(const ScriptSettings& settings) { return Format("<camera, {0}>", settings.camera); }
+String TitleTag(const ScriptSettings& settings) {
+  return settings.title.IsNullOrEmpty() ? String("") : Format("<title,{0}>", settings.title);
+}
+
+String WriteScriptHeader(const String& resourceEntries, const ScriptSettings& settings) {
+  std::string header = Format("<header>\r\n<resources>\r\n{0}</resources>\r\n", resourceEntries).str();
+  for (const String& tag : {BlackoutTag(settings), CameraTag(settings), TitleTag(settings)})
+    if (!tag.IsNullOrEmpty()) header.append(tag.view()).append("\r\n");
+  return header + "</header>\r\n";
+}
+
+// A header's text, changed tag by tag. Spaces in its tags don't count.
+class HeaderText {
+ public:
+  static constexpr std::string_view ResourcesEnd = "</resources>";
+
+  HeaderText(const String& text, std::string_view lineEnd) : _text(text.str()), _lineEnd(lineEnd) {}
+  const std::string& Text() const { return _text; }
+  bool HasResources() const { return _text.find(ResourcesEnd) != _text.npos; }
+
+  std::vector<std::string> Tags() const {
+    std::vector<std::string> tags;
+    for (Place place = Next(0); place.size > 0; place = Next(place.End())) tags.push_back(Tag(place));
+    return tags;
+  }
+
+  // Beside the others of its kind.
+  void AddResource(const std::string& entry) {
+    if (Find(entry).size > 0) return;
+    if (Place last = Find(entry.substr(0, entry.find(',') + 1)); last.size > 0)
+      _text.insert(last.End(), entry);
+    else
+      AddBefore(ResourcesEnd, entry);
+  }
+
+  // In place of the last tag that begins like this; an empty one takes it away.
+  void Set(std::string_view begin, std::string_view tag) {
+    if (Place old = Find(begin); old.size > 0) {
+      _text.replace(old.at, old.size, tag);
+      if (tag.empty()) DropLineIfBlank(old.at);
+    } else if (!tag.empty()) {
+      AddBefore("</header>", tag);
+    }
+  }
+
+ private:
+  struct Place {
+    std::size_t at = 0, size = 0;
+    std::size_t End() const { return at + size; }
+  };
+  Place Next(std::size_t from) const {
+    std::size_t at = _text.find('<', from), end = at == _text.npos ? at : _text.find('>', at);
+    return end == _text.npos ? Place() : Place{at, end + 1 - at};
+  }
+  std::string Tag(Place place) const {
+    std::string tag = _text.substr(place.at, place.size);
+    std::erase(tag, ' ');
+    return tag;
+  }
+  Place Find(std::string_view begin) const {
+    Place found;
+    for (Place place = Next(0); place.size > 0; place = Next(place.End()))
+      if (Tag(place).starts_with(begin)) found = place;
+    return found;
+  }
+  void AddBefore(std::string_view end, std::string_view tag) {
+    std::size_t at = std::min(_text.find(end), _text.size());
+    bool beginsLine = at == 0 || _text[at - 1] == '\n';
+    _text.insert(at, std::string(tag).append(beginsLine ? _lineEnd : ""));
+  }
+  void DropLineIfBlank(std::size_t at) {
+    std::size_t begin = at == 0 ? 0 : _text.rfind('\n', at - 1) + 1, end = _text.find('\n', at);
+    if (end != _text.npos && _text.find_first_not_of(" \r", begin) == end) _text.erase(begin, end + 1 - begin);
+  }
+
+  std::string _text;
+  std::string_view _lineEnd;
 };
 
 }  // namespace
@@ -119,18 +218,22 @@ String ResourceEntries(std::span<const ScriptRow> rows, const String& fileName) 
   if (needed.Sounds("env")) entries += "<sound, env, env>";
   for (std::string_view sound : {"chapterLimited", "chapterLimitedFade"})
     if (needed.Sounds(sound)) entries += Format("<sound, {0},Talk/{1}>", sound, fileName).view();
-  if (needed.usesFigureEffects)
-    for (const String& effect : TalkEffectUtility::AllEffectNames())
-      entries += Format("<effect,{0}>\r\n", effect).view();
+  for (const String& effect : needed.FigureEffects()) entries += Format("<effect,{0}>\r\n", effect).view();
   return entries + needed.Of(TalkResource::ITEM_EFFECT) + needed.Of(TalkResource::BG_EFFECT);
 }
 
-String WriteScriptHeader(const String& resourceEntries, const ScriptSettings& settings) {
-  std::string header = Format("<header>\r\n<resources>\r\n{0}</resources>\r\n", resourceEntries).str();
-  header += settings.isBlackout ? "<fullscreen-blackout>\r\n" : "<fullscreen-transparence>\r\n";
-  header += Format("<camera, {0}>\r\n", settings.camera).view();
-  if (settings.title != ScriptSettings::NO_TITLE) header += Format("<title,{0}>\r\n", settings.title).view();
-  return header + "</header>\r\n";
+String ScriptHeader::With(const String& neededEntries, const ScriptSettings& newSettings) const {
+  HeaderText header(text, lineEnd);
+  if (!header.HasResources()) return WriteScriptHeader(neededEntries, newSettings).Replace("\r\n", lineEnd);
+  std::vector<std::string> before = HeaderText(entries, "").Tags(), now = HeaderText(neededEntries, "").Tags();
+  for (const std::string& entry : before)
+    if (!std::ranges::count(now, entry)) header.Set(entry, "");
+  for (const std::string& entry : now)
+    if (!std::ranges::count(before, entry)) header.AddResource(entry);
+  if (newSettings.isBlackout != settings.isBlackout) header.Set("<fullscreen-", BlackoutTag(newSettings).view());
+  if (newSettings.camera != settings.camera) header.Set("<camera,", CameraTag(newSettings).view());
+  if (newSettings.title != settings.title) header.Set("<title,", TitleTag(newSettings).view());
+  return header.Text();
 }
 
 }  // namespace velden

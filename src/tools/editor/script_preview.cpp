@@ -43,6 +43,7 @@ String BodyFrom(std::span<const ScriptRow> rows, int first) {
     if (rows[i].Keyword() == "/label") label = -1;
   }
   std::string body;
+  String window = "";  // that is open then: of the speeches before, only the last one's
   bool isInOther = false;
   for (int i = 0; i < first; ++i) {
     std::string_view keyword = rows[i].Keyword();
@@ -50,10 +51,16 @@ String BodyFrom(std::span<const ScriptRow> rows, int first) {
     if (keyword == "label") isInOther = i != label;
     if (isInOther || keyword == "label" || keyword == "/label")
       body += rows[i].text.view();
+    else if (keyword.starts_with("talkHeader"))
+      window = keyword == "talkHeader" ? rows[i].text : String("");
     else if (rows[i].IsTag() && !std::ranges::count(LeftOut, keyword))
       body += AtOnce(rows[i]).view();
     if (keyword == "/label") isInOther = false;
   }
+  auto next = std::ranges::find_if(rows.subspan(first), [](const ScriptRow& row) {
+    return !row.IsTag() || row.Keyword().starts_with("talkHeader");
+  });
+  if (next != rows.end() && !next->IsTag()) body += window.view();
   for (const ScriptRow& row : rows.subspan(first)) body.append(row.gap.view()).append(row.text.view());
   return body;
 }

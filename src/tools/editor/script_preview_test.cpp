@@ -18,6 +18,11 @@ TEST(ScriptPreview, TheRowsBeforeTheFirstOnlySetTheScene) {
   document.OpenBody("<bg, port, 1, 2.0><bgColor, 黒色, 1><2dImageIn, a, 1, 1><2dImageOut, 2, 1><charaPose, 0, 3>");
   EXPECT_EQ(from(5), "<bg, port, 0, 2.0><bgColor, 黒色, 0><2dImageIn, a, 0, 1><2dImageOut, 0, 1><charaPose, 0, 3>");
 
+  // Of the speeches before, only the last one's window is open, and only for who goes on in it.
+  document.OpenBody("<talkHeader, a>one<touch><talkHeader, b>two<touch>three<touch><talkHeader, c>four<talkHeaderOff>");
+  EXPECT_EQ(from(5), "<talkHeader, b><touch>three<touch><talkHeader, c>four<talkHeaderOff>");
+  EXPECT_EQ(from(8), "<talkHeader, c>four<talkHeaderOff>");
+
   // A label's rows are only played by whoever jumps there.
   document.OpenBody("<label, a>one</label><label, b>two<light, 1><touch>three</label>four");
   EXPECT_EQ(from(7), "<label, a>one</label><goto, b><label, b><light, 1>three</label>four");
@@ -33,6 +38,11 @@ TEST(ScriptPreview, FaultsNameTheirRowsInTheWritersWords) {
   EXPECT_THAT(faults.message.str(), testing::AllOf(testing::HasSubstr("\n3行 : ラベル「nowhere」がありません"),
                                                    testing::HasSubstr("\n4行 : ライダー「nobody」はいません"),
                                                    testing::HasSubstr("\n6行 : ")));
+  script.Open("<bg, , 0><title><wait, abc><charaPose, 1, 2>");
+  EXPECT_THAT(FaultsOf(script).message.str(), testing::AllOf(testing::HasSubstr("に何も選ばれていません"),
+                                                             testing::HasSubstr("\n1行 : タイトルが入力されていません"),
+                                                             testing::HasSubstr("\n2行 : 「abc」は数字ではありません"),
+                                                             testing::HasSubstr("\n3行 : 右にはだれも立っていません")));
   script.Open("<touch>");
   EXPECT_EQ(FaultsOf(script).message, "");
 }

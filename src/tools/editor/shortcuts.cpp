@@ -5,6 +5,7 @@
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_dialog.h"
 #include "tools/editor/window/editor_settings.h"
+#include "tools/editor/window/key_area.h"
 #include "tools/explorer/file_explorer.h"
 
 namespace velden {
@@ -66,7 +67,7 @@ void TalkScriptEditorController::TagSelectedShortCut() {
 
 void TalkScriptEditorController::AlwaysUseShortCut() {
   const Keyboard& keyboard = Input::Frame().keyboard;
-  bool isControl = keyboard.IsHeld(Keyboard::CONTROL), isShift = keyboard.IsHeld(Keyboard::SHIFT);
+  bool isControl = keyboard.IsHeld(Keyboard::CONTROL);
   auto isPressed = [&](int key) { return keyboard.IsPressed(key); };
   if (isControl && isPressed('H'))
     _toolManager->OnClickedFilterTagString();
@@ -76,10 +77,9 @@ void TalkScriptEditorController::AlwaysUseShortCut() {
     StartTask(OpenSearchTagPanel());
 
   if (!IsTyping() && isControl) {
-    auto acts = [&](int key) { return isShift ? keyboard.IsHeld(key) : isPressed(key); };  // with Shift, while held
-    if (acts('Z'))
+    if (IsStruck('Z', KeyCode::UNDO))
       Undo();
-    else if (acts('Y'))
+    else if (IsStruck('Y', KeyCode::REDO))
       Redo();
   }
   if (isControl && (isPressed('S') || isPressed('/'))) StartTask(SaveTalkScript());
@@ -89,7 +89,7 @@ void TalkScriptEditorController::AlwaysUseShortCut() {
       StartTask(OnClickedPreview());
     else if (isPressed(Keyboard::F2) && IsPreviewing())
       TalkScriptManager::Instance()->OnClickedSkipCheckButton();
-    else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping())
+    else if (isPressed(Keyboard::ESCAPE) && IsActive && !IsTyping() && _script.IsDirty())
       StartTask(OnApplicationEndButton());
   }
   if (isPressed(Keyboard::F5)) {

@@ -121,7 +121,7 @@ int ChosenOf(const std::vector<ParamChoice>& choices, const ScriptRow& row, std:
   return chosen == choices.end() ? -1 : static_cast<int>(chosen - choices.begin());
 }
 
-String Changed(const ScriptRow& row, std::size_t param, const String& value) {
+String Changed(const ScriptRow& row, std::size_t param, const String& value, std::span<const ScriptRow> before) {
   if (value == ValueOf(row, param)) return row.text;  // also where the tag leaves it out
   const TagPanel& panel = PanelOf(row);
   ScriptRow changed{.text = row.With(param, param < panel.params.size() ? Completed(panel, param, value) : value)};
@@ -132,7 +132,7 @@ String Changed(const ScriptRow& row, std::size_t param, const String& value) {
     if (place < 0 || choices.empty() || ChosenOf(choices, changed, i) == place) continue;
     changed.text = changed.With(i, choices[place < std::ssize(choices) ? place : 0].written);
   }
-  return panel.complete && param == 0 ? panel.complete(changed) : changed.text;
+  return panel.complete && param == 0 ? panel.complete(changed, ValueOf(row, 0), before) : changed.text;
 }
 
 String ValueOf(const ScriptRow& row, std::size_t param) {

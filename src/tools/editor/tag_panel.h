@@ -66,7 +66,8 @@ struct TagPanel {
   const char* form = nullptr;                      // what a new one holds, where the tag's own isn't meant
   std::span<const std::uint8_t> order = {};        // of the params on the screen, where it isn't the tag's
   String (*describe)(const ScriptRow&) = nullptr;  // in place of `caption`
-  String (*complete)(const ScriptRow&) = nullptr;  // what else changes with its first argument
+  // What else changes with its first argument, which was `old`, behind these rows.
+  String (*complete)(const ScriptRow& row, const String& old, std::span<const ScriptRow> before) = nullptr;
   std::optional<TagSound> (*sound)(const ScriptRow&) = nullptr;  // for its row's button
   bool (*isFor)(const ScriptRow&) = nullptr;                     // one of two panels of a keyword takes only these rows
 
@@ -83,8 +84,9 @@ const TagPanel& PanelOfKeyword(std::string_view keyword);
 std::vector<ParamChoice> ChoicesOf(const TagParam& param, const ScriptRow& row);
 // The place of the row's value, which may be written otherwise: players take "" for 0. -1: it is none of them.
 int ChosenOf(const std::vector<ParamChoice>& choices, const ScriptRow& row, std::size_t param);
-// The row's text after a writer's change. Lists that are others now give what stands at the same place.
-String Changed(const ScriptRow& row, std::size_t param, const String& value);
+// The row's text after a writer's change, behind these rows. Lists that are others now give what stands at the same
+// place.
+String Changed(const ScriptRow& row, std::size_t param, const String& value, std::span<const ScriptRow> before = {});
 String ValueOf(const ScriptRow& row, std::size_t param);  // as it is written, or what the player takes for none
 String ShownValue(const ScriptRow& row,
                   std::size_t param);                       // a choice by its text; one that no list knows as it stands

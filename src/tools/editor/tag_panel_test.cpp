@@ -43,12 +43,10 @@ TEST_F(TagPanelTest, EachTagOfThePlayerHasAPanelWithALabelForEachArgument) {
 }
 
 TEST_F(TagPanelTest, ANewTagHoldsWhatItsWidgetsShowAndTheGameKnows) {
-  int count = 0;
   EditedScript whole;
   whole.OpenBody("");
   for (const PaletteCategory& category : TagPalette()) {
     for (const PaletteButton& button : category.buttons) {
-      ++count;
       AddFromPalette(whole, button);
       EditedScript script;
       script.OpenBody("");
@@ -64,9 +62,16 @@ TEST_F(TagPanelTest, ANewTagHoldsWhatItsWidgetsShowAndTheGameKnows) {
       }
     }
   }
-  EXPECT_EQ(count, 64);
+  std::set<std::string_view> withoutButton;
+  for (const TagKind* kind : AllTagKinds())
+    if (!std::ranges::count(whole.rows(), kind->Keyword(), &ScriptRow::Keyword)) withoutButton.insert(kind->Keyword());
+  EXPECT_THAT(withoutButton, testing::UnorderedElementsAre("choice", "goto", "randomGoto", "color", "/color",
+                                                           "2dImageIn", "2dImageOut", "levelUp"))
+      << "a new tag gets its button in tag_palette.cpp; these are typed or pasted";
+  constexpr ScriptProblem LeftToTheWriter[] = {ScriptProblem::NOTHING_CHOSEN, ScriptProblem::NO_TITLE,
+                                               ScriptProblem::NOBODY_THERE};
   for (const ScriptFault& fault : CheckTalkScript(whole.ExportText().view()))
-    ADD_FAILURE() << fault.line << ": " << fault.What().view();
+    if (!std::ranges::count(LeftToTheWriter, fault.problem)) ADD_FAILURE() << fault.line << ": " << fault.What().view();
 }
 
 // Whatever a writer chooses is read again from the script, and choosing what stood there brings the old text back.
@@ -116,10 +121,37 @@ TEST_F(TagPanelTest, AChangeBringsWhatBelongsToIt) {
   EXPECT_EQ(CaptionOf({.text = "<charaPose, 0, 500>"}).Contains("異議あり！！"), true);
 }
 
-TEST_F(TagPanelTest, ASpeakersTypingSoundComesWithHisName) {
-  ScriptRow header{.text = PanelOfKeyword("talkHeader").NewTag()};
-  for (auto [name, sound] : {std::pair("アオイ", "603"), {"クロ", "601"}, {"だれか", "0"}, {"アオイ[低音]", "601"}})
-    EXPECT_EQ(ValueOf({.text = Changed(header, 0, name)}, 10), sound) << name;
+TEST_F(TagPanelTest, ASpeakersSoundAndColorComeWithHisName) {
+  constexpr auto Usual = "#88735d", Aoi = "#CA5534", Kuro = "#5A4690", Chosen = "#123456";
+  ScriptDocument script;
+  script.OpenBody("<talkHeader,漁師,1,0,0,44,0,#FFFFFF,#88735D><talkHeader,漁師,1,0,0,44,0,#FFFFFF,#123456>");
+  struct Case {
+    const char *before, *color, *name, *after, *sound;
+  };
+  for (auto [before, color, name, after, sound] :
+       {Case{"", Usual, "アオイ", Aoi, "603"}, Case{"アオイ", Aoi, "クロ", Kuro, "601"},
+        Case{"アオイ", Aoi, "だれか", Usual, "0"}, Case{"アオイ", Chosen, "クロ", Chosen, "601"},
+        Case{"", Usual, "漁師", Chosen, "0"},       // as another of his speeches has it
+        Case{"漁師", Chosen, "船頭", Chosen, "0"},  // he has only got another name
+        Case{"アオイ", Aoi, "アオイ[低音]", Usual, "601"}}) {
+    ScriptRow header{.text = Format("<talkHeader,{0},1,0,0,44,0,#FFFFFF,{1},000,1,0>", before, color)};
+    ScriptRow changed{.text = Changed(header, 0, name, script.rows())};
+    EXPECT_EQ(ValueOf(changed, 7), after) << before << " → " << name;
+    EXPECT_EQ(ValueOf(changed, 10), sound) << name;
+  }
+}
+
+TEST_F(TagPanelTest, ASpeakersLipsAreFoundWhereHeStands) {
+  ScriptDocument script;
+  script.OpenBody("<charaIn,aoi,2><charaIn,kuro,0><fadeOut,2,1><anyoneOut,0,1><charaIn,mio,1><monsterIn,homura(敵),0>");
+  constexpr auto New = "<talkHeader, , 1,0, 0, 44, 0, #FFFFFF,#88735d,000,1,0>", OnTheLeft = "<talkHeader, , 1, 1>",
+                 Aoi = "<talkHeader,アオイ,1,3,0,44,0,#FFFFFF,#CA5534>";
+  struct Case {
+    const char *header, *name, *lips;
+  };
+  for (auto [header, name, lips] : {Case{New, "アオイ", "3"}, Case{New, "クロ", "0"}, Case{New, "ホムラ", "0"},
+                                    Case{OnTheLeft, "クロ", "1"}, Case{Aoi, "ミオ", "2"}})
+    EXPECT_EQ(ValueOf({.text = Changed({.text = header}, 0, name, script.rows())}, 2), lips) << header << name;
 }
 
 TEST_F(TagPanelTest, TheListsNameWhatTheGamesScriptsUse) {

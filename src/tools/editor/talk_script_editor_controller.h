@@ -28,10 +28,13 @@ class TalkScriptEditorController : public VeldenBaseController {
   bool IsActive = false;                              // it takes input: nothing is being read or played
 
   const EditedScript& Script() const { return _script; }
-  // All that is done to the script goes through here; while the editor isn't active nothing happens.
+  // All that is done to the script goes through here, and is one step back; while the editor isn't active nothing
+  // happens.
   template <class Change>
   void Edit(Change change) {
-    if (IsActive) change(_script);
+    if (!IsActive) return;
+    ScriptDocument::Deed deed(_script);
+    change(_script);
   }
 
   void SetTagLabelButton();  // adds a button for jump labels to the palette, which has none
@@ -41,13 +44,14 @@ class TalkScriptEditorController : public VeldenBaseController {
   void SelectTagIndex(int row);   // and into view
   void SelectNextTag(int count);  // of those that are shown; below 0: upwards
   void ShowSelected() { SelectTagIndex(_script.selected); }
+  void RevealSelected();  // the same, and the marks stay
   void TagJump(int row);  // to the top of the view
 
   // What is done to rows.
-  void MoveTag(int row, int by);        // 1 down or -1 up, among those that are shown
+  void MoveTag(int row, int by);  // 1 down or -1 up, among those that are shown; with all marked ones if it is one
   void OnClickedMove(int row, int by);  // by the row's buttons
-  void MoveSelected(int by);
-  void TagCopy();  // the marked ones
+  void MoveSelected(int by);            // or the marked ones
+  void TagCopy();                       // the marked ones
   void TagPaste();
   void OnClickedCopyCancelButton();
   void DeleteSelectTags();

@@ -146,6 +146,23 @@ TEST_F(TalkScriptEditorTest, APreviewPlaysTheScriptAndTheEditorComesBackHoweverI
   PlayTo(hasEnded);
 }
 
+TEST_F(TalkScriptEditorTest, PlayingFromARowFarDownBeginsSoon) {
+  std::string body = "<fadeIn, #000000, 1><charaIn, aoi, 0, 1, 1, 1>";
+  for (int i = 0; i < 400; ++i)
+    body += Format("<charaPriority, 0, {0}><charaFace, 0, {0}><talkHeader, アオイ, 1, 1, {0}>{1}<touch><talkHeaderOff>",
+                   i % 3, i)
+                .view();
+  Open((body + "<talkHeader, アオイ, 1, 1, 2>ここから").c_str());
+  editor().SelectTagIndex(editor().Script().Count() - 1);
+  stage.Tap("_previewFromSelectedButton");
+  double begun = stage.world.time;
+  auto player = TalkScriptManager::Instance();
+  PlayTo([&] { return player->View && player->View->talkText->text == "ここから"; });
+  EXPECT_LT(stage.world.time - begun, 3);
+  stage.Tap("プレビュー終了");
+  PlayTo([this] { return editor().IsActive; });
+}
+
 TEST_F(TalkScriptEditorTest, KeysBelongToWhatHasTheFocus) {
   Open("<touch>one<wait, 1>two<touch>");
   auto selected = [this] { return editor().Script().selected; };
@@ -164,7 +181,7 @@ TEST_F(TalkScriptEditorTest, KeysBelongToWhatHasTheFocus) {
   stage.PressKeys(Keyboard::UP, {Keyboard::CONTROL});
   EXPECT_EQ(selected(), 0);
   stage.PressKeys(Keyboard::DELETE);
-  stage.PressKeys('Z', {Keyboard::CONTROL, Keyboard::SHIFT}, 5);
+  for (int i = 0; i < 2; ++i) stage.PressKeys('Z', {Keyboard::CONTROL, Keyboard::SHIFT});
   EXPECT_EQ(Body(), "<touch>one<wait, 1>two<touch>");
 
   stage.Tap("1:");

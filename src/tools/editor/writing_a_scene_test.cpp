@@ -68,11 +68,20 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
 
   stage.Tap("_newButton");
   stage.Step(2);
-  stage.Tap("_reference");  // the last row is the first background
-  stage.Step(2);
-  stage.Look("writing_pictures");
-  for (int i = 0; i < 2; ++i) stage.Tap("港_夕");
-  stage.Step(2);
+  EXPECT_THAT(FaultsOf(editor().Script()).message.str(), testing::HasSubstr("タイトルが入力されていません"));
+  stage.Tap("_talkScriptTitle");
+  stage.PressKey(KeyCode::SELECT_ALL);
+  stage.Type("灯台");
+  stage.PressKey(KeyCode::ENTER);
+  for (const char* row : {"3:", "7:"}) {  // the title's background, and the scene's
+    stage.Tap(row);
+    stage.Step(2);
+    stage.Tap("_reference");
+    stage.Step(2);
+    stage.Look("writing_pictures");
+    for (int i = 0; i < 2; ++i) stage.Tap("港_夕");
+    stage.Step(2);
+  }
   Add("BGMフェードイン");
   Choose(0, "HEION");
   Add("キャラクター登場");

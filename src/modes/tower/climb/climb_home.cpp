@@ -115,7 +115,7 @@ void UICanvasClimbHomeController::UpdateTexts() {
 }
 
 std::uint32_t UICanvasClimbHomeController::RemainingStamina() const {
-  std::uint32_t now = TowerCommon::state->TowerStaminaNow;
+  std::uint32_t now = TowerRaidManager::CalcTowerStamina();
   return now - std::min(now, _staminaSub);
 }
 

@@ -160,11 +160,11 @@ void TalkScriptToolHistory::ChangeVisibleRecordType() {
 
 void TalkScriptToolHistory::JumpTag(int place) {
   bool isUndo = VisibleRecordType == RECORD_TYPE::UNDO;
+  int deed = Shown().at(place).deed;
   Editor()->Edit([&](EditedScript& script) {
-    for (int newer = static_cast<int>(Shown().size()) - 1 - place; newer > 0; --newer)
-      isUndo ? script.Undo() : script.Redo();
+    while (Shown().back().deed != deed) isUndo ? script.Undo() : script.Redo();
   });
-  Editor()->ShowSelected();
+  Editor()->RevealSelected();
 }
 
 // After a step back or forth, its list is on display; after an edit, what can be taken back.

@@ -55,7 +55,7 @@ class TalkScriptToolFilterTagString : public TalkScriptTagEditToolBase {
   std::uint32_t _openings = 0;
 };
 
-// A step of the history; its button takes back, or does again, all that are newer.
+// A row's step of the history; its button takes back, or does again, whatever was done after it.
 class TalkScriptToolUndoRedoElement : public TableViewCellBase<int> {
   void Initialize() override;
   void UpdateItemData(const int& place) override;

@@ -1,4 +1,5 @@
 #include "engine/ui/player_text.h"
+#include "talk/script/script_figures.h"
 #include "tools/editor/panels/choices.h"
 
 namespace velden {
@@ -13,9 +14,60 @@ String DescribeTalkHeader(const ScriptRow& row) {
   String name = PlainText(ValueOf(row, 0));
   return code.IsNullOrEmpty() ? Format("会話[{0}]", name) : Format("会話[ <color={0}>{1}</color>]", code, name);
 }
-String WithMessageSound(const ScriptRow& row) {
-  return row.With(10, ToText(TalkScriptEditorLists::MessageSoundOf(ValueOf(row, 0))));
+constexpr std::size_t LipPosition = 2, LabelColor = 7, MessageSound = 10;
+
+String UsualLabelColor() { return ValueOf({.text = PanelOfKeyword("talkHeader").Form()}, LabelColor); }
+
+bool IsSameColor(const String& one, const String& other) {
+  return TalkScriptUtility::ConvertToColor(one.view()) == TalkScriptUtility::ConvertToColor(other.view());
 }
+
+// Empty: the speech has the usual one, or that of the one who spoke it.
+String ChosenLabelColor(const ScriptRow& row, const String& talker) {
+  std::vector<String> arguments = row.Arguments();
+  if (arguments.size() <= LabelColor) return "";
+  for (const String& given : {UsualLabelColor(), TalkScriptEditorLists::LabelColorOf(talker)})
+    if (!given.IsNullOrEmpty() && IsSameColor(given, arguments[LabelColor])) return "";
+  return arguments[LabelColor];
+}
+
+// As it was chosen in a speech of his before, else his own.
+String LabelColorOf(const String& talker, std::span<const ScriptRow> before) {
+  for (const ScriptRow& row : before)
+    if (row.Keyword() == "talkHeader" && ValueOf(row, 0) == talker)
+      if (String chosen = ChosenLabelColor(row, talker); !chosen.IsNullOrEmpty()) return chosen;
+  String own = TalkScriptEditorLists::LabelColorOf(talker);
+  return own.IsNullOrEmpty() ? UsualLabelColor() : own;
+}
+
+// Where the rider of this name stands, as the argument counts; 0: nowhere.
+int LipPositionOf(const String& talker, std::span<const ScriptRow> before) {
+  int position = 0;
+  for (const ScriptRow& row : before) {
+    auto move = FigureMoveOf({.text = row.text.view(), .keyword = row.Keyword(), .isTag = row.IsTag()});
+    if (!move) continue;
+    if (row.Keyword() == "charaIn" && TalkScriptEditorLists::DisplayNameOf(ValueOf(row, 0)).Contains(talker.view()))
+      position = move->place + 1;
+    else if (move->place + 1 == position)
+      position = 0;
+  }
+  return talker.IsNullOrEmpty() ? 0 : position;
+}
+
+// The speaker's typing sound; and where no color was chosen, his own, and his lips.
+String WithSpeakersOwn(const ScriptRow& row, const String& old, std::span<const ScriptRow> before) {
+  String talker = ValueOf(row, 0);
+  ScriptRow own = row;
+  if (ChosenLabelColor(row, old).IsNullOrEmpty()) {
+    String color = LabelColorOf(talker, before);
+    if (!IsSameColor(color, ValueOf(row, LabelColor))) own.text = own.With(LabelColor, color);
+    int lips = TalkScriptUtility::Str2int(ValueOf(row, LipPosition).view());
+    if (lips == 0 || lips == LipPositionOf(old, before))
+      own.text = own.With(LipPosition, ToText(LipPositionOf(talker, before)));
+  }
+  return own.With(MessageSound, ToText(TalkScriptEditorLists::MessageSoundOf(talker)));
+}
+
 String DescribePage(const ScriptRow& row) {
   String head = row.Keyword() == "prologue" ? "プロローグ" : "エピローグ";
   return Format("{0}\n{1}\n\n{2}\n\n{3}", head, PlainText(ValueOf(row, 0)), PlainText(ValueOf(row, 1)),
@@ -23,10 +75,11 @@ String DescribePage(const ScriptRow& row) {
       .Trim();
 }
 
-constexpr TagParam TextParams[] = {
-    {.label = "会話テキスト",
-     .description = "会話ウィンドウに直接出る文字です。<choice>などのタグを書くと、それぞれの行になります",
-     .widget = ParamWidget::LONG_TEXT}};
+constexpr TagParam TextParams[] = {{.label = "会話テキスト",
+                                    .description =
+                                        "会話ウィンドウに直接出る文字です。[Player] はプレイヤーの名前になります。"
+                                        "<choice>などのタグを書くと、それぞれの行になります",
+                                    .widget = ParamWidget::LONG_TEXT}};
 
 constexpr const char* LipPositions[] = {"なし", "左", "右", "中"};
 constexpr const char* Windows[] = {"通常", "ギザギザ", "もこもこ", "インフォメーション"};
@@ -81,7 +134,7 @@ constexpr TagPanel TextPanelRows[] = {
      .params = TalkHeaderParams,
      .type = TagType::Wait,
      .describe = DescribeTalkHeader,
-     .complete = WithMessageSound},
+     .complete = WithSpeakersOwn},
     {.keyword = "talkHeaderOff", .caption = "会話ウィンドウ　オフ"},
     {.keyword = "title", .caption = "タイトル　アニメ再生"},
     {.keyword = "color", .caption = "文字色変更 : {0}", .params = ColorParams},

@@ -69,8 +69,8 @@ void TalkScriptEditorOperation::StepThroughRows(float seconds) {
     _remainingWaitMoveTime = _cursorWaitMoveTime;
   }
   if (moves) return;
-  if (keyboard.IsHeld(Keyboard::RIGHT)) editor->SelectNextTag(10);
-  if (keyboard.IsHeld(Keyboard::LEFT)) editor->SelectNextTag(-10);
+  if (IsStruck(Keyboard::RIGHT, KeyCode::RIGHT)) editor->SelectNextTag(10);
+  if (IsStruck(Keyboard::LEFT, KeyCode::LEFT)) editor->SelectNextTag(-10);
 }
 
 void TalkScriptEditorOperation::LateUpdate() {

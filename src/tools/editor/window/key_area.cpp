@@ -23,6 +23,10 @@ auto Find(std::vector<Selectable*>& controls, const Ptr<GameObject>& object) {
 
 }  // namespace
 
+bool IsStruck(int key, KeyCode repeated) {
+  return Input::Frame().keyboard.IsPressed(key) || Input::IsKeyDown(repeated);
+}
+
 // Not scroll bars, and none that has others below it.
 std::vector<Selectable*> KeyArea::Controls() const {
   std::vector<Selectable*> controls = gameObject().GetInChildren<Selectable>();
@@ -79,8 +83,7 @@ void KeyArea::Walk(bool isPressedBySpace) {
       return Press(**at);
   }
   if (keyboard.IsHeld(Keyboard::SHIFT) || keyboard.IsHeld(Keyboard::CONTROL)) return;
-  auto isPressed = [&](int key, KeyCode repeated) { return keyboard.IsPressed(key) || Input::IsKeyDown(repeated); };
-  int step = isPressed(Keyboard::DOWN, KeyCode::DOWN) - isPressed(Keyboard::UP, KeyCode::UP);
+  int step = IsStruck(Keyboard::DOWN, KeyCode::DOWN) - IsStruck(Keyboard::UP, KeyCode::UP);
   if (step == 0) return;
   auto count = std::ssize(controls), place = isKnown ? at - controls.begin() : step > 0 ? -1 : 0;
   FocusOn(*controls[(place + step + count) % count]);

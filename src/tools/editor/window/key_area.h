@@ -5,6 +5,10 @@
 namespace velden {
 
 class Selectable;
+enum class KeyCode : std::uint8_t;
+
+// The key was pressed in this frame, or repeats since it is held.
+bool IsStruck(int key, KeyCode repeated);
 
 class KeyArea : public Component {
  public:

@@ -326,11 +326,11 @@ void TalkScriptEditorTagParam::LateUpdate() {
 }
 
 void TalkScriptEditorTagParam::Write(const String& value) {
-  WriteText([&](const ScriptRow& row) { return Changed(row, _param, value); });
+  WriteText([&](const ScriptRow& row, auto before) { return Changed(row, _param, value, before); });
 }
 
 void TalkScriptEditorTagParam::WriteRest(std::vector<String> values) {
-  WriteText([&](const ScriptRow& row) {
+  WriteText([&](const ScriptRow& row, auto) {
     std::vector<String> arguments = row.Arguments();
     arguments.resize(_param, "");
     arguments.insert(arguments.end(), values.begin(), values.end());
@@ -338,9 +338,9 @@ void TalkScriptEditorTagParam::WriteRest(std::vector<String> values) {
   });
 }
 
-void TalkScriptEditorTagParam::WriteText(const Func<String, const ScriptRow&>& change) {
+void TalkScriptEditorTagParam::WriteText(const Func<String, const ScriptRow&, std::span<const ScriptRow>>& change) {
   Edit([&](EditedScript& script, int row) {
-    script.SetText(row, change(script.rows()[row]));
+    script.SetText(row, change(script.rows()[row], std::span(script.rows()).first(row)));
     Refresh(script.rows()[row]);  // also where the change was refused
   });
 }

@@ -29,7 +29,7 @@ class TalkScriptEditorTagParam : public Component {
   std::size_t _param = 0;
 
  private:
-  void WriteText(const Func<String, const ScriptRow&>& change);
+  void WriteText(const Func<String, const ScriptRow&, std::span<const ScriptRow>>& change);  // with those before it
 };
 
 }  // namespace velden

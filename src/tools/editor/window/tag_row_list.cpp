@@ -76,8 +76,8 @@ void TagRowHandle::OnEndDrag(PointerEvent& eventData) {
   int to = list->RowAt(eventData.position);
   if (_from < 0 || to < 0) return;
   TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
-    script.Move(_from, to);
-    script.Select(to);
+    if (!script.rows()[_from].isMarked) script.Select(_from);
+    script.MoveTo(_from, to);
   });
 }
 
@@ -116,10 +116,10 @@ void TagRowList::ReadCaptionStyle() {
 }
 
 float TagRowList::HeightOf(const ScriptRow& row) const {
-  constexpr float BesideCaption = 154;
+  constexpr float BesideCaption = 154, SoundButton = 38;
   String caption = CaptionOf(row);
-  float height =
-      TextLayout::PreferredHeight(Interface::TextFont(), caption.view(), _captionStyle, _width - BesideCaption);
+  float width = _width - BesideCaption - (PanelOf(row).sound ? SoundButton : 0);
+  float height = TextLayout::PreferredHeight(Interface::TextFont(), caption.view(), _captionStyle, width);
   return std::max(RowHeight, height + AroundCaption);
 }
 

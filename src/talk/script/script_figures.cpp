@@ -1,0 +1,63 @@
+#include "talk/script/script_figures.h"
+
+#include <algorithm>
+#include <array>
+
+#include "talk/script/talk_script_utility.h"
+
+namespace velden {
+namespace {
+
+constexpr const char* PlaceNames[] = {"左", "右", "中"};  // by TalkPosition
+using Places = std::array<bool, std::size(PlaceNames)>;   // where somebody stands, or may stand
+
+constexpr std::string_view Entries[] = {"charaIn", "monsterIn", "silhouetteIn"},
+                           Exits[] = {"charaOut", "monsterOut", "silhouetteOut", "anyoneOut"},
+                           Jumps[] = {"goto", "randomGoto", "choice"},
+                           ForFigures[] = {
+                               "charaPose",         "charaFace", "monsterFace", "charaVibrate", "characterEffectStart",
+                               "monsterEffectStart"};
+
+bool IsOneOf(std::span<const std::string_view> keywords, const ScriptItem& item) {
+  return std::ranges::count(keywords, item.keyword) > 0;
+}
+
+std::optional<int> PlaceIn(const ScriptItem& tag, std::size_t argument) {
+  std::vector<String> arguments = tag.Arguments();
+  int place = argument < arguments.size() ? TalkScriptUtility::Str2int(arguments[argument].view()) : 0;
+  return place >= 0 && place < std::ssize(PlaceNames) ? std::optional(place) : std::nullopt;
+}
+
+void AddEntries(const ScriptBlock& block, Places& places) {
+  for (const ScriptItem& item : block.items)
+    if (auto move = FigureMoveOf(item); move && move->enters) places[move->place] = true;
+}
+
+// Goes through a block as it is written. A jump may bring all who enter in labels.
+void Follow(const ScriptBlock& block, Places standing, const Places& inLabels, std::vector<ScriptFault>& faults) {
+  for (const ScriptItem& item : block.items) {
+    if (IsOneOf(Jumps, item)) std::ranges::transform(standing, inLabels, standing.begin(), std::logical_or());
+    if (auto move = FigureMoveOf(item)) standing[move->place] = move->enters;
+    if (auto place = IsOneOf(ForFigures, item) ? PlaceIn(item, 0) : std::nullopt; place && !standing[*place])
+      faults.push_back({item.line, ScriptProblem::NOBODY_THERE, PlaceNames[*place]});
+  }
+}
+
+}  // namespace
+
+std::optional<FigureMove> FigureMoveOf(const ScriptItem& tag) {
+  bool enters = IsOneOf(Entries, tag);
+  auto place = enters || IsOneOf(Exits, tag) ? PlaceIn(tag, enters ? 1 : 0) : std::nullopt;
+  return place ? std::optional(FigureMove{*place, enters}) : std::nullopt;
+}
+
+void CheckFigures(const TalkScript& script, std::vector<ScriptFault>& faults) {
+  Places inLabels{};
+  for (auto& [name, block] : script.labels) AddEntries(*block, inLabels);
+  Places ever = inLabels;
+  AddEntries(*script.body, ever);
+  Follow(*script.body, {}, inLabels, faults);
+  for (auto& [name, block] : script.labels) Follow(*block, ever, inLabels, faults);
+}
+
+}  // namespace velden

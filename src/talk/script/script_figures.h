@@ -1,0 +1,18 @@
+// Who stands where on a talk's stage, as far as its script tells.
+#pragma once
+#include <optional>
+
+#include "talk/script/script_reader.h"
+
+namespace velden {
+
+struct FigureMove {
+  int place;  // by TalkPosition
+  bool enters;
+};
+std::optional<FigureMove> FigureMoveOf(const ScriptItem& tag);  // none: nobody comes or goes
+
+// Finds what poses or shakes a figure where nobody stands.
+void CheckFigures(const TalkScript& script, std::vector<ScriptFault>& faults);
+
+}  // namespace velden
