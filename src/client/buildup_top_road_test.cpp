@@ -71,7 +71,7 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
   app->server.game.Change([](SandboxPlayer& player) {
     sandbox::RiderOf(player, "rider_aoi").maxLevel = 50;
     sandbox::RiderOf(player, "rider_suzu").level = 50;  // of the same city
-    sandbox::RiderOf(player, "rider_dan").level = 1;
+    for (const char* other : {"rider_dan", "rider_gaku"}) sandbox::RiderOf(player, other).level = 1;
   });
   ArriveAtHome();
   OpenTargets("アオイ");

@@ -108,7 +108,7 @@ TEST_F(DisasterPointsRoad, ManyRewardsAtOnceAndThenTheRepeatedOnes) {
   Touch("OK");
   WaitFor("認定証1600枚 達成報酬");
   Look("disaster_rewards_many");
-  EXPECT_THAT(Texts(), Contains("全報酬入手後報酬（200個ごと）"));
+  EXPECT_THAT(Texts(), Contains("全報酬入手後報酬（200枚ごと）"));
   EXPECT_EQ(app->stage.TextOf("_pointCountText"), "3650/3800");
   Touch("閉じる");
   WaitForEnd();

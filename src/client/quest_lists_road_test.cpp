@@ -257,7 +257,7 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
   });
   String banner = Format("Category{0}", cave);
   EXPECT_FALSE(IsTouchable(banner.str().c_str())) << "it opens at the weekend";
-  EXPECT_THAT(app->stage.TextOf(banner + "/_blockLockText").str(), testing::StartsWith("開催まであと "));
+  EXPECT_THAT(app->stage.TextOf(banner + "/_blockLockText").str(), testing::StartsWith("開催まであと"));
   Back();
   GoToQuest(DAILY_QUEST, "daily_book_normal");
   Look("quest_daily_list");
