@@ -79,7 +79,7 @@ TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   TouchOffer("修練の書");
   Touch("_plusButton");
   Look("shop_confirm_kurel");
-  EXPECT_THAT(Texts(), IsSupersetOf({"所持クレル", "×10", "(今日あと3個)"}));
+  EXPECT_THAT(Texts(), IsSupersetOf({"所持クレル", "×10", "（今日あと3個）"}));
   EXPECT_EQ(app->stage.TextOf("_orbDiffNumText"), ToText(kurel - 2000));
   ConfirmPurchase();
   Look("shop_finish");
