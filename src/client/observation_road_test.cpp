@@ -221,7 +221,7 @@ TEST_F(ObservationRoad, TicketsShortenATrip) {
   Touch("_useButton");
   WaitUntil([this] { return app->stage.IsShown("ObservationTicketUseCompleteModal/_text"); });
   Look("observation_tickets_done");
-  EXPECT_THAT(Texts(), testing::IsSupersetOf({" 4:39", " 3:39"}));
+  EXPECT_THAT(Texts(), testing::IsSupersetOf({"4時間39分", "3時間39分"}));
   Touch("閉じる");
   EXPECT_EQ(Tickets(), before - 1);
   EXPECT_TRUE(IsNoticeDueAt(OnServer(RUINS).EndAt));

@@ -220,7 +220,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   BreakCall("shop/purchase/age_confirm");
   EnterBirth("2012年");
   Look("shop_age_confirm");
-  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("現在14歳で\n１ヶ月当たりの課金上限額は5000円")));
+  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("現在14歳で\n１ヶ月当たりの課金上限額は5,000円")));
   Touch("設定する");
   Touch("OK");
   WaitFor("_yearButton");
