@@ -309,9 +309,9 @@ TEST_F(ResultRoad, ANewDayIsToldBeforeItsOwnPlaysAreSold) {
   Touch("もう一度挑戦");
   Touch("はい");
   Touch("_orbUseButton");
-  WaitFor("購入する");
+  WaitFor("追加する");
   app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000;
-  Touch("購入する");
+  Touch("追加する");
   Touch("タイトル");
   WaitForScene("Title");
   EXPECT_EQ(CallsOf("api/quest/buildup/add"), 0);
