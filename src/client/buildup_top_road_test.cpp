@@ -72,6 +72,7 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
     sandbox::RiderOf(player, "rider_aoi").maxLevel = 50;
     sandbox::RiderOf(player, "rider_suzu").level = 50;  // of the same city
     for (const char* other : {"rider_dan", "rider_gaku"}) sandbox::RiderOf(player, other).level = 1;
+    player.bestPower = 0;
   });
   ArriveAtHome();
   OpenTargets("アオイ");

@@ -380,7 +380,7 @@ TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheSt
 
   ChooseGift("レン", "シズク");
   Touch("決定");
-  WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。"); });
+  WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。\nよろしいですか？"); });
   Answer("はい");
   ChooseInGrid(Riders, "スズ");
   Touch("決定");

@@ -1,4 +1,5 @@
 // The texts that the screens of observation share.
+#include <algorithm>
 #include <cmath>
 
 #include "state/modes/observation_utility.h"
@@ -23,8 +24,8 @@ String ObservationUtility::GenerateObserveLimitTime(double seconds, std::uint32_
   auto left = static_cast<std::int64_t>(seconds) - std::int64_t{shortcutAmount} * GetShortCutTicketTime() * 3600;
   if (left <= 0) return endString;
   std::int64_t hours = left / 3600, minutes = left / 60 % 60;
-  String rest = minutes || !hours ? Format("{0}分", minutes) : String("");
-  return hours ? Format("{0}時間", hours) + rest : rest;
+  if (!hours) return Format("{0}分", std::max<std::int64_t>(minutes, 1));
+  return Format("{0}時間", hours) + (minutes ? Format("{0}分", minutes) : String(""));
 }
 
 String ObservationUtility::GenerateDistanceString(const String& distance) { return Format("(報酬量：{0})", distance); }
