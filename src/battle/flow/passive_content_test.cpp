@@ -75,7 +75,7 @@ TEST_F(PassiveContentTest, EveryKindThatDoesSomethingHasARow) {
                   &Condition::ConditionType)),
               IsEmpty());
   EXPECT_THAT((UnusedKinds<EnumBattleTiming, MasterBattlePassiveEffect>(&MasterBattlePassiveEffectRecord::TimingId)),
-              ElementsAre("ALL"));
+              ElementsAre("ALL", "AFTER_ALL_UNIT_ACTION"));  // the latter would hold the game up after each action
   EXPECT_THAT((UnusedKinds<EnumBattleEffectPassiveSkillEffect, MasterBattlePassiveEffectPackage>(
                   &MasterBattlePassiveEffectPackageRecord::PassiveSkillEffect)),
               ElementsAre("RANGE_DAMAGE_CUT"));

@@ -54,8 +54,8 @@ void UIBattleMenuController::OpenMenu() {
   BattleController& battle = *BattleCommon::BattleController;
   battle.SetMenu();
   Get<HudPanel>()->SetDisp(true);
-  int remaining = BattleCommon::Battle->judge.GetRemainingTurn();
-  _remainingTurnTxt->text = remaining > 0 ? ToText(remaining) : "最後";
+  int turnsLeft = BattleCommon::Battle->judge.GetRemainingTurn();
+  _remainingTurnTxt->text = turnsLeft > 0 ? ToText(turnsLeft) : String("これが最後");
   _battleSettingController->Init(&battle);
   _soundSettingController->Init();
   ShowQuest(*BattleCommon::QuestManager);

@@ -7,7 +7,6 @@
 #include "combat/units/battle_unit_controller.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
-#include "frame/resources/message.h"
 #include "sound/audio.h"
 #include "state/quest/quest_manager.h"
 
@@ -85,11 +84,8 @@ void UIBattleCallTurnStartController::SetupTurnStart(const cue::TurnCall& call) 
   int remaining = BattleCommon::Battle->judge.GetRemainingTurn();
   _turnOverCountBaseImage->gameObject().SetActive(remaining >= 0 && remaining <= CountedTurns);
   _turnOverCountBaseImage->SetSpriteName(isRaid ? "base_turnover_count_tower" : "base_turnover_count");
-  bool isLast = remaining == 0;
-  _beforeCount->SetActive(!isLast);
-  _afterCount->SetActive(!isLast);
-  _TurnOverCount->text =
-      isLast ? Message::Get(Message::SHEET::COMMON, Message::COMMON_MSG::LAST_TURN) : ToText(remaining);
+  _turnsLeftWord->SetActive(remaining > 0);
+  _TurnOverCount->text = remaining > 0 ? ToText(remaining) : String("最後の");
 
   String condition = call.numbers.turn == 1 ? BattleCommon::QuestManager->GetCurrentLoseConditionText() : String("");
   _LoseConditionBaseObj->SetActive(!condition.IsNullOrEmpty());
