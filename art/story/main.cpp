@@ -1,23 +1,15 @@
-// make_story OUT KEPT [PART]: the backgrounds, stills and silhouettes of story scenes, the grounds of quests and the
-// title's pair, drawn from the stages and figures. To judge a change: only those with PART in their paths.
+// make_story OUT KEPT [PART]: the backgrounds, stills and silhouettes of story scenes, the grounds of quests, the
+// title's pair, the tower and the arena, drawn from the stages and figures. To judge a change: only those with PART in
+// their paths.
 #include <fstream>
 #include <future>
 
-#include "art/models/cast.h"
+#include "places.h"
 
 namespace figures {
 namespace {
 
 constexpr ivec2 Screen(810, 1440), Still(720, 760), Ground(1080, 720), Stone(900, 1200);
-
-// What a time of day does to a stage: the colors of its sky, and the light on all else.
-struct Hour {
-  const char *haze = nullptr, *zenith = nullptr, *light = nullptr;  // null: the stage's own
-  float saturation = 1;
-  bool hasStars = false;
-};
-const Hour Day, Evening{"FFC488", "7468B8", "FFCCAD"}, Dawn{"FFE2C0", "7CA8E8", "FFEDE0"};
-const Hour Night{"5C64A8", "101848", "5C70B8", .85f, true};
 
 struct Place {
   const char *path, *stage;
@@ -42,22 +34,6 @@ const Place Places[] = {{"Talk/Background/village_day/image", "hm_001_001_D", Da
                         {"Talk/Background/harbor_night/image", "hm_002_001_D", Night},
                         {"UI/Talk/Bg/100/bg1_1", "st_001_001_A", Dawn, 180},
                         {"UI/Talk/Bg/100/st_010_001_01", "hm_001_001_D", Day, 180}};
-
-Model StageAt(const Cast& cast, const std::string& id, const Hour& hour) {
-  Looks looks = cast.stages.at(id);
-  if (hour.haze) {
-    looks.texts["haze"] = hour.haze;
-    looks.texts["zenith"] = hour.zenith;
-    looks.texts["light"] = hour.light;
-    looks.numbers["saturation"] = hour.saturation;
-  }
-  if (hour.hasStars) {
-    std::string& with = looks.texts["with"];
-    if (size_t at = with.find("clouds"); at != with.npos) with.erase(at, 6);
-    with += " stars";
-  }
-  return Stage(looks);
-}
 
 // A little out of focus, so that the figures before it stand out.
 Picture Softened(Picture picture) {
@@ -281,6 +257,11 @@ void MakeAll(const Cast& cast, const std::filesystem::path& out, const std::stri
       {"Talk/Picture/dragon_shadow/image", [&] { return DragonBeforeTheMoon(cast); }},
       {"web/posts/valley", [&] { return ValleyPost(cast); }},
       {"UI/Title/Image/tavrin", [&] { return TitlePair(cast); }},
+      {"UI/Tower/Image/tower", [&] { return TowerInTheValley(cast); }},
+      {"UI/Tower/Image/roof", [&] { return RoofUnderStars(); }},
+      {"Tower/Atlas/bricks", [] { return TowerWall(); }},
+      {"Tower/Atlas/step", [] { return TowerStep(); }},
+      {"UI/BattleArena/Image/arena", [&] { return ArenaAtDusk(); }},
       {"Talk/Picture/departure/image", [&] { return Framed(Departure(cast, Dawn, Still)); }},
       {"Talk/Picture/lullaby/image", [&] { return Framed(Lullaby(cast, Still)); }},
       {"Talk/Picture/first_arrow/image", [&] { return Framed(FirstArrow(cast, Still)); }},

@@ -89,7 +89,10 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
   std::uint32_t kurel = Kurel();
   OpenFor("_levelupButton", "acc_pin");
   WaitFor("強化する");
-  EXPECT_EQ(TextOnTop("_rateText"), "25%") << "one piece is put in";
+  EXPECT_TRUE(app->stage.IsShown("_rateMaxText")) << "as much is put in as makes it certain";
+  TouchInRow(0, "_resetButton");
+  TouchInRow(0, "_plusButton");
+  EXPECT_EQ(TextOnTop("_rateText"), "25%");
   Touch("強化する");
   Look("accessory_levelup_confirm");
   EXPECT_TRUE(Reads("以下の素材を消費して強化しますか？\n成功率：25%"));
@@ -113,7 +116,7 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
   EXPECT_EQ(Kurel(), kurel - 800);
   EXPECT_EQ(OnServer().AmountOf(ACCESSORY_LEVEL_UP_ITEM, "polish_small"), 96u);
   EXPECT_EQ(TextOnTop("_levelText"), "Lv.3 / 4");
-  EXPECT_EQ(TextOnTop("_rateText"), "16%");
+  EXPECT_TRUE(app->stage.IsShown("_rateMaxText"));
 
   TouchInRow(0, "_resetButton");
   EXPECT_FALSE(IsTouchable("強化する"));
@@ -137,8 +140,8 @@ TEST_F(AccessoryRoad, AccessoriesAreUsedUpAfterWarnings) {
   TouchAccessoryTab();
   Look("accessory_levelup_other_tab");
   Touch("いいえ");
-  WaitFor("_plusButton");
-  EXPECT_EQ(TextOnTop("_rateText"), "10%");
+  WaitFor("_resetButton");
+  EXPECT_TRUE(app->stage.IsShown("_rateMaxText"));
   TouchAccessoryTab();
   Touch("はい");
   for (const char* id : {"acc_boots", "acc_fang", "acc_pin"}) Choose(id);
@@ -168,7 +171,7 @@ TEST_F(AccessoryRoad, ALevelUpThatFailsCostsItsMaterialAndTheLastKurel) {
             [](SandboxPlayer& player) {
               for (const char* id : {"polish_small", "polish_large"})
                 player.Take({{ACCESSORY_LEVEL_UP_ITEM, id, player.AmountOf(ACCESSORY_LEVEL_UP_ITEM, id)}});
-              player.Take({sandbox::Kurel(player.AmountOf(CURRENCY, "クレル") - 2250)});
+              player.Take({sandbox::Kurel(player.AmountOf(CURRENCY, "クレル") - 16000)});
             });
   OpenFor("_levelupButton", "acc_ring");
   WaitUntil([this] { return Reads("強化アイテムがありません"); });
@@ -192,7 +195,7 @@ TEST_F(AccessoryRoad, ALevelUpIsPaidOnceWhateverFails) {
   std::uint32_t kurel = Kurel();
   OpenFor("_levelupButton", "acc_pin");
   WaitFor("強化する");
-  TouchInRow(0, "_minusButton");
+  TouchInRow(0, "_resetButton");
   TouchAccessoryTab();
   Choose("acc_fang");
   BreakCall("box/accessory/levelup");
@@ -205,7 +208,7 @@ TEST_F(AccessoryRoad, ALevelUpIsPaidOnceWhateverFails) {
   BreakCall("user/resource");
   Touch("決定");
   WaitFor("強化する");
-  TouchInRow(0, "_minusButton");
+  TouchInRow(0, "_resetButton");
   TouchAccessoryTab();
   Choose("acc_fang");
   Confirm("強化する");

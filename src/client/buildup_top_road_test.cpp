@@ -76,7 +76,7 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
   });
   ArriveAtHome();
   OpenTargets("アオイ");
-  EXPECT_FALSE(IsTouchable("決定"));
+  EXPECT_TRUE(IsTouchable("決定")) << "the rider who was chosen in the list";
   TouchSlot(3);
   Look("buildup_target_tavrin");
   EXPECT_THAT(Texts(), Contains(HasSubstr("はやまる")));
@@ -114,7 +114,7 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
   WaitFor("_stableButton");
   Look("buildup_target_raised");
   EXPECT_THAT(Texts(), IsSupersetOf({"Lv.50", "Lv.50/50"}));
-  EXPECT_FALSE(IsTouchable("決定"));
+  EXPECT_TRUE(IsTouchable("決定"));
 }
 
 }  // namespace

@@ -78,7 +78,7 @@ TEST_F(CharacterProfileRoad, ARidersSkillsAndModel) {
   auto& motions = *Part("_riderPosObj").GetInChildren<RiderTimelineController>().at(0);
   TapModel();
   EXPECT_TRUE(motions.CheckMotion(RiderTimelineController::RIDER_MOTION_ID::ATTACK));
-  Film("character_attack", [&] { return motions.CheckMotion(RiderTimelineController::RIDER_MOTION_ID::WAIT); });
+  Film("character_attack", [&] { return motions.CheckMotion(RiderTimelineController::RIDER_MOTION_ID::COMMAND_WAIT); });
 
   Camera& camera = *Part("_camera").Get<Camera>();
   app->stage.Drag(Part("_touch3dCharaOpe"), {-320, 0}, 20);

@@ -490,8 +490,8 @@ TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
     SettleAtHome();
   };
   comeBackWith(75);
-  EXPECT_LT(BarWidth(), 210);
-  WaitUntil([this] { return BarWidth() == 210; });
+  EXPECT_LT(BarWidth(), 150);
+  WaitUntil([this] { return BarWidth() == 150; });
   Look("home_disaster");
 
   comeBackWith(120);
@@ -503,7 +503,7 @@ TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
 
   comeBackWith(5000);
   comeBackWith(5100);  // beyond the last reward, halfway to the next repeated one
-  WaitUntil([this] { return BarWidth() == 140; });
+  WaitUntil([this] { return BarWidth() == 100; });
 }
 
 }  // namespace

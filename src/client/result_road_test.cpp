@@ -403,6 +403,18 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   EXPECT_EQ(OnServer().stamina, stamina - 10);
 }
 
+TEST_F(ResultRoad, WhoGrowsAfterADefeatComesBackToTheLostFight) {
+  StartWith(Weaken);
+  Fight(STORY_QUEST, Hard1);
+  WaitFor("もう一度挑戦");
+  Touch("_buildupButton");
+  WaitForScene("Buildup");
+  WaitFor("_breedBuildupButton");
+  app->stage.PressBack();
+  WaitForList();
+  EXPECT_THAT(Texts(), Contains("草原のぷるり"));
+}
+
 TEST_F(ResultRoad, ALentPartyIsNotMeasuredByThePlayersOwn) {
   constexpr auto Trial = "kazami_trial";
   auto showsRedPower = [this](const String& below) {
@@ -435,10 +447,9 @@ TEST_F(ResultRoad, ALentPartyIsNotMeasuredByThePlayersOwn) {
 TEST_F(ResultRoad, AWonBattleWithALentPartySpeaksOnlyOfRewards) {
   StartWith([](SandboxPlayer&) {});
   Fight(EVENT_QUEST, "kazami_trial");
-  WaitUntil([&] { return app->stage.IsShown("初回クリア報酬") && IsTouchable("_okButton"); });
-  Look("result_won_with_lent_party");
-  Touch("_okButton");
   WaitFor("クエスト一覧");
+  Look("result_won_with_lent_party");
+  EXPECT_THAT(Texts(), IsSupersetOf({"初回クリア報酬", "クレル報酬"})) << "all fit on one page";
 }
 
 TEST_F(ResultRoad, ALentPartyIsPromisedNoBonusOfAnEventAndStandsInTheResult) {

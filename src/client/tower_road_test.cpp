@@ -338,7 +338,13 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   FightBattle();
   WaitUntil([this] {
     if (IsTouchable("_okButton")) app->stage.Tap("_okButton");
-    return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText");
+    return app->stage.IsShown("塔の頂に到達！");
+  });
+  app->stage.Wait(3);
+  Look("tower_top_clear");
+  WaitUntil([this] {
+    if (IsTouchable("_staging") && !app->stage.IsShown("_clearFloorText")) app->stage.Tap("_staging");
+    return app->stage.IsShown("_clearFloorText");
   });
   Look("tower_top_floor_clear");
   const std::pair<const char*, const char*> News[] = {{"頂の先へ", "tower_beyond_the_top"},
@@ -728,15 +734,6 @@ TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
   Look("tower_contribution_rewards");
   Touch("閉じる");
   WaitUntilReady();
-
-  Ptr<GameObject> top = Templates::Create("UI/Tower/Prefab/TopClearResult");
-  top->Get<UICanvasTowerTopClearResultController>()->Set();
-  app->stage.Wait(2);
-  Look("tower_top_clear");
-  WaitUntil([&] {
-    if (IsTouchable("_staging")) app->stage.Tap("_staging");
-    return !top;
-  });
 }
 
 }  // namespace

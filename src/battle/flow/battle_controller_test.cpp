@@ -192,7 +192,23 @@ TEST_F(ConductorTest, ARaidsTurnGivesTheSpThatPassivesAdd) {
     ASSERT_TRUE(play.RunTo(BEFORE_ACTION));
     gains.push_back(mio.ParamNowSkillPoint);
   }
-  EXPECT_THAT(gains, ElementsAre(3, 16, 13)) << "a spring flows on even turns";
+  EXPECT_THAT(gains, ElementsAre(3, 29, 23)) << "a spring flows on even turns";
+}
+
+// Poison takes a share of the greatest HP, which a dragon of many players has most of.
+TEST_F(ConductorTest, AGuardianDragonHardlyFeelsAilments) {
+  SetParty({{"rider_mio", "★3_shizuku", 60}});
+  SetRaid("ember_guardian", 60, 330000, /*isSolo=*/false);
+  QuestPlay play(*this);
+  ASSERT_TRUE(play.RunTo(BEFORE_ACTION));
+  UnitEnemy& dragon = *play.Units().EnemyList[0];
+  for (auto ailment : {EnumBattleAnomaly::POISON, EnumBattleAnomaly::BURN, EnumBattleAnomaly::BLAST}) {
+    SCOPED_TRACE(ToText(ailment).str());
+    dragon.AnomalyState.Execution(ailment);
+    int damage = dragon.AnomalyState.GetCalcedAnomalyDamage("");
+    EXPECT_GT(damage, 0);
+    EXPECT_LE(damage, dragon.ParamMaxHp() / 50);
+  }
 }
 
 TEST_F(ConductorTest, ARetireWaitsForTheFirstStepOfATurn) {

@@ -112,7 +112,7 @@ Task MovieSceneController::PrepareNext(bool isPopup) {
     _afterFilm->SetActive(true);
     _text->gameObject().SetActive(false);
     LoadingPause question;
-    co_await TellAndWait("", "ゲームデータのダウンロードが完了しました。", Se::SND_SYSTEM_KETTEI,
+    co_await TellAndWait("ダウンロード完了", "ゲームデータのダウンロードが完了しました。", Se::SND_SYSTEM_KETTEI,
                          {.openSe = Se::SND_SYSTEM_WINDOW_OPEN, .additionalSe = Se::SND_SYSTEM_MONEY});
   }
   co_await Leave();

@@ -95,7 +95,7 @@ Task TitleBannerController::OnClickedBanner(Banner banner) {
   enum : std::uint32_t { TAPPED = 1, WENT, DECLINED };
   titleBannerClicked(banner->TitleBannerId, TAPPED);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  bool goes = co_await AskYesNo("", "外部サイトを開きます。\n(ブラウザが開きます)\n\nよろしいですか？\n");
+  bool goes = co_await AskYesNo("外部サイト", "外部サイトを開きます。\n(ブラウザが開きます)\n\nよろしいですか？\n");
   titleBannerClicked(banner->TitleBannerId, goes ? WENT : DECLINED);
   if (goes) Platform::Current().OpenUrl(EscapeUrl(banner->Url));
 }

@@ -118,7 +118,7 @@ TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(Ref<GachaButtonData> option) {
 }
 
 Task GachaDrawFlow::OfferShop(String shortage) {
-  if (!co_await AskYesNo("", shortage)) co_return;
+  if (!co_await AskYesNo("オーブ不足", shortage)) co_return;
   co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
   if (OnHoldingsChanged) OnHoldingsChanged();
 }

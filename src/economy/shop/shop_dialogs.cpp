@@ -84,7 +84,7 @@ Offer ShopCommon::OfferOf(const ShopItem& shopItem) {
 TaskOf<bool> ShopCommon::OfferOrbs(bool isPaid, Offer offer, SHOP_MODE shop) {
   if (RunOutcome stands = co_await AskWhetherItStands(offer); !stands) co_return !stands.leadsToTitle;
   String question = Format("{0}オーブが不足しています。\nオーブを購入しますか？", isPaid ? "有償" : "");
-  if (!co_await AskYesNo("", question)) co_return false;
+  if (!co_await AskYesNo("オーブ不足", question)) co_return false;
   co_await OpenShop(shop, {.noLinkShopModal = shop != SHOP_MODE::LUXURY});
   co_return true;
 }

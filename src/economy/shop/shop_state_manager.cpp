@@ -95,6 +95,13 @@ bool ShopStateManager::AllCheckConfirmState() const {
   return false;
 }
 
+bool ShopStateManager::HasGifts() {
+  using enum EnumShopCategory;
+  return std::ranges::any_of(std::array{DAILY, WEEKLY, MONTHLY, ORB_LUXURY}, [](auto category) {
+    return ItemsOnSale(category, ShopCommon::ALL_SHOP_ID).Any([](auto& item) { return item->IsFreeToTake(); });
+  });
+}
+
 void ShopStateManager::UpdateConfirmState(EnumShopCategory shopCategory, const String& shopId) {
   if (!HasNewMark(shopCategory)) return;
   SaveState(shopCategory, shopId);
@@ -141,8 +148,7 @@ void ShopStateManager::SaveState(EnumShopCategory category, const String& shopId
     seen->ItemDataList.Add(New<SeenItem>(item->ShopId, item->CatalogId, item->PurchaseStock));
 }
 
-const DoorWay shopNews(HasShopNews,
-                       [] { return VeldenManager::state->shops->_shopStateManager->AllCheckConfirmState(); });
+const DoorWay shopGifts(HasShopGifts, [] { return ShopStateManager::HasGifts(); });
 const DoorWay levelUpPacks(CanReceiveLevelUpPacks, [] { return ShopCommon::IsCanReceiveLevelUp(); });
 
 }  // namespace velden

@@ -18,6 +18,7 @@ class ShopStateManager {
   // asked one by one, other categories with ALL_SHOP_ID; LUXURY stands for ORB_LUXURY too.
   bool CheckConfirmState(EnumShopCategory shopCategory, const String& shopId) const;
   bool AllCheckConfirmState() const;
+  static bool HasGifts();                                                        // that can be taken now
   void UpdateConfirmState(EnumShopCategory shopCategory, const String& shopId);  // the player sees it now
 
  private:

@@ -4,6 +4,7 @@
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/menu_doors.h"
+#include "frame/menu/menu_news.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/window_place.h"
@@ -158,14 +159,12 @@ void GlobalMenuController::SwitchingButton(const String& sceneName) {
     SetBuildupButtonNewInfo();
     _gachaButton->SetNewInfo(VeldenManager::state->shops->IsFindFreeGacha);
   }
-  if (usable.ways)
-    _questButton->SetNewInfo(QuestLookups::IsDailyQuestRemainCount() || QuestLookups::IsEventQuestRemainCount() ||
-                             QuestLookups::IsChallengeQuestRemainCount());
+  if (usable.ways) _questButton->SetNewInfo(MenuNews::OfQuests());
 
   bool hasHomeTower = sceneName == SceneName::Home && OpenModes::HasTower();
   _towerRaidButtonForHome->gameObject().SetActive(hasHomeTower);
   _towerRaidButtonForHome->SetActiveButton(hasHomeTower);
-  _towerRaidButtonForHome->SetNewInfo(TowerSchedule::HasNews());
+  _towerRaidButtonForHome->SetNewInfo(MenuNews::OfTower());
   SwitchingEventButton(sceneName);
 }
 
@@ -176,9 +175,9 @@ void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
     bool isOpen;
     bool (*hasNotice)();
   } events[] = {
-      {*_battleArenaButton, OpenModes::HasArena(), &BattleArenaCommon::HasNews},
-      {*_dodevoDidivaDisasterButton, OpenModes::HasDisaster(), &Disaster::IsChallengeDodevoDidivaDisaster},
-      {*_towerRaidButton, OpenModes::HasTower(), &TowerSchedule::HasNews},
+      {*_battleArenaButton, OpenModes::HasArena(), &MenuNews::OfArena},
+      {*_dodevoDidivaDisasterButton, OpenModes::HasDisaster(), [] { return false; }},
+      {*_towerRaidButton, OpenModes::HasTower(), &MenuNews::OfTower},
   };
   bool isUsable = UsableButtonsIn(sceneName).ways, isAnyOpen = false, hasNews = false;
   for (auto& event : events) {
@@ -226,20 +225,12 @@ void GlobalMenuController::SetShopButtonNewInfo() {
   const String& scene = World::Current().activeScene().name;
   bool isInGame = scene != SceneName::MaintenanceCheck && scene != SceneName::Title && scene != SceneName::Loading &&
                   scene != SceneName::LoginBonus;
-  bool hasNews = isInGame && HasShopNews();
+  bool hasNews = isInGame && MenuNews::OfShop();
   bool canReceive = isInGame && CanReceiveLevelUpPacks();
   _getGuideObject->SetActive(canReceive);
   _shopButton->SetNewInfo(hasNews && !canReceive);
 }
 
-void GlobalMenuController::SetBuildupButtonNewInfo() {
-  bool hasNews = ObservationManager::Instance()->IsEnableUserOperationNow();
-  if (!hasNews) {
-    auto partySkills = PartySkillNewStateManager::Instance();
-    partySkills->UpdatePartySkillOpenState();
-    hasNews = partySkills->IsNew();
-  }
-  _buildupButton->SetNewInfo(hasNews);
-}
+void GlobalMenuController::SetBuildupButtonNewInfo() { _buildupButton->SetNewInfo(MenuNews::OfBuildup()); }
 
 }  // namespace velden

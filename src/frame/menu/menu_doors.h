@@ -11,7 +11,7 @@ class GameObject;
 inline constinit Door<Task(Ptr<GameObject> parent)> OpenStaminaItems, OpenZuvePoints;
 inline constinit Door<Task()> OpenOrbShop;
 
-inline constinit Door<bool()> HasShopNews, CanReceiveLevelUpPacks;
+inline constinit Door<bool()> HasShopGifts, CanReceiveLevelUpPacks;
 inline constinit Door<void()> StopGachaAudio;  // as the footer leads away from a draw
 
 }  // namespace velden

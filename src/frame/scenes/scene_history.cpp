@@ -56,7 +56,7 @@ struct WayToTitle {
 constinit Global<WayToTitle> wayToTitle;
 bool IsLeavingForTitle() { return !wayToTitle->fading.expired() || wayToTitle->frame == World::Current().frame; }
 
-// The only place where the history changes: a change that is called off leaves no trace.
+// The history changes only here, or in onCovered just before: a change that is called off leaves no trace.
 void Enter(const SceneChange& change) {
   SceneChangeState& state = *SceneHistory::state;
   if (change.opening.clearsHistory) state.History.clear();

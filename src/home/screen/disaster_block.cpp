@@ -90,6 +90,11 @@ void HomeDisasterBlock::UpdateDodevoDidivaDisasterInfo(bool isOpen) {
   CalcSubjugationRequestGauge(difference);
 }
 
+void HomeDisasterBlock::MakeRoomForBeginner(bool isThere) {
+  constexpr float Lowest = 438, BeginnerHeight = 118;
+  _blockCertificate->transform.anchoredPosition.y = Lowest + (isThere ? BeginnerHeight : 0);
+}
+
 void HomeDisasterBlock::ShowBlock(bool isShown) {
   _blockCertificate->SetActive(isShown);
   _blockEventName->SetActive(isShown);

@@ -18,10 +18,11 @@ struct QuestNodeInfo;
 
 class HomeDisasterBlock : public Component {
  public:
-  static constexpr float GAUGE_WIDTH_MAX = 280;
+  static constexpr float GAUGE_WIDTH_MAX = 200;
 
   // `isOpen`: the home screen has just been entered, and shows the points won since the last time.
   void UpdateDodevoDidivaDisasterInfo(bool isOpen);
+  void MakeRoomForBeginner(bool isThere);  // his missions stand where the block does else
 
   void Created() override;
 

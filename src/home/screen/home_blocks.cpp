@@ -61,6 +61,7 @@ void HomeController::ShowWaiting() {
   SetBadge(_orderBadgeCtrl, state.quests->ReceivableOrderNum, state.quests->ExistNotClearOrder);
   auto current = CurrentBeginnerMission();
   _beginnerMissionBtn->gameObject().SetActive(bool(current));
+  _disaster->MakeRoomForBeginner(bool(current));
   if (!current) return;
   SetBadge(_bgnMissionBadgeCtrl, 0, CanReceive(*current));
   auto row = MasterGameMissionBeginner::Instance().Find(current->Id);

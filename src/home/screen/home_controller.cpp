@@ -11,6 +11,7 @@
 #include "engine/ui/text_element.h"
 #include "frame/kit/count_badge.h"
 #include "frame/menu/global_menu.h"
+#include "frame/menu/menu_news.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/screens/open_list.h"
@@ -31,9 +32,7 @@
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster.h"
 #include "state/modes/open_modes.h"
-#include "state/modes/tower_schedule.h"
 #include "state/quest/quest_nodes.h"
-#include "state/quest_lookups.h"
 #include "state/quests_state.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
@@ -124,11 +123,7 @@ void HomeController::BindButtons() {
 void HomeController::QuestButtonDisplay(bool isOpen) {
   bool isDisaster = Disaster::IsHeld();
   bool isArena = !isDisaster && BattleArenaCommon::IsOpenBattleArena();
-  bool hasNews = TowerSchedule::HasNews() || QuestLookups::IsDailyQuestRemainCount() ||
-                 QuestLookups::IsEventQuestRemainCount() || QuestLookups::IsChallengeQuestRemainCount();
-  if (isDisaster || isArena) hasNews = hasNews || BattleArenaCommon::HasNews();
-  if (isDisaster && ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY))
-    hasNews = hasNews || Disaster::IsChallengeDodevoDidivaDisaster();
+  bool hasNews = MenuNews::OfQuests() || MenuNews::OfTower() || ((isDisaster || isArena) && MenuNews::OfArena());
 
   auto show = [hasNews](Button& button, GameObject& mark, bool isShown) {
     button.gameObject().SetActive(isShown);

@@ -48,12 +48,7 @@ QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEne
     auto party = block ? MasterBattleEnemyParty::Instance().Get(block->EnemyParty) : nullptr;
     if (!party) continue;
     if (wave == 0) waves.clearCondition = block->ClearCondition;
-    std::size_t first = enemies.size();
     SetEnemyList(*party, wave, enemies, enemyDetail);
-    if (first == enemies.size()) continue;
-    auto strength = [](const QuestEnemy& enemy) { return enemy.record ? enemy.record->Hp : 0; };
-    waves.leader = std::ranges::max_element(enemies.begin() + first, enemies.end(), {}, strength)->tavrinCategory;
-    waves.place = block->Background;
   }
   enemyDetail->SetBattleData(std::move(enemies), _enemyPartyMaxWave);
   _enemyPartyScroll->ReloadNodeContent(0);

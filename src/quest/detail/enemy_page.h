@@ -7,7 +7,6 @@ namespace velden {
 class EnemyWaveRow;
 class QuestEnemyDetailController;
 struct MasterBattleEnemyPartyRecord;
-struct MasterTavrinCategoryRecord;
 struct QuestEnemy;
 
 class QuestEnemyPage : public Component {
@@ -15,8 +14,6 @@ class QuestEnemyPage : public Component {
   struct Waves {
     std::uint32_t clearCondition = 0;          // of the first
     std::uint32_t recommendedCombatPower = 0;  // of the last
-    Ref<MasterTavrinCategoryRecord> leader;    // the last one's strongest enemy
-    String place;                              // its MasterBattleBackground
   };
   Waves Set(const String& blockSetId, Ptr<QuestEnemyDetailController> enemyDetail);
   void ClearEnemyPartyScroll() const { _enemyPartyScroll->ClearScroll(); }

@@ -22,6 +22,7 @@
 #include "quest/detail/quest_start.h"
 #include "quest/detail/reward_page.h"
 #include "quest/laps/lap_count_modal.h"
+#include "quest/parts/leading_enemy.h"
 #include "quest/parts/quest_party_card.h"
 #include "quest/result/battle/quest_skip.h"
 #include "sound/audio_common_system.h"
@@ -120,7 +121,7 @@ Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::in
   QuestEnemyPage::Waves waves = _enemyPage->Set(_quest->MasterBattleBlockSetId, _enemyDetailCon);
   _recommendedCombatPower = waves.recommendedCombatPower;
   _recommendedCombatPowerText->text = ToText(_recommendedCombatPower);
-  ShowLeader(waves.leader, waves.place);
+  ShowLeader(LeadingEnemy::Of(_quest->MasterBattleBlockSetId));
   ShowConditions(waves.clearCondition);
   MakePartyCards();
   ShowTerms();

@@ -20,9 +20,9 @@ class CountBadge;
 class MissionText;
 struct CommonPartyInfo;
 struct CommonQuestInfo;
+struct LeadingEnemy;
 struct MasterItemMiscRecord;
 struct MasterItemQuestTicketRecord;
-struct MasterTavrinCategoryRecord;
 struct QuestNodeInfo;
 struct QuestRow;
 
@@ -79,7 +79,7 @@ class BattleQuestDetailController : public Component {
   // quest_detail_notes.cpp
   void ShowConditions(std::uint32_t clearCondition) const;
   void ShowTerms() const;
-  void ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader, const String& place);
+  void ShowLeader(const LeadingEnemy& leader);
   void ShowCommission();
   void ShowOrder() const;
   void SetOrderNum(std::uint32_t orderNum) const;

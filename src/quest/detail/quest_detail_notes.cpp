@@ -14,6 +14,7 @@
 #include "master/rows_or_none.h"
 #include "master/tavrins/tavrins.h"
 #include "quest/detail/quest_detail.h"
+#include "quest/parts/leading_enemy.h"
 #include "state/economy/special_pass_common.h"
 #include "state/missions_state.h"
 #include "state/quest/limited_time_passive_skill.h"
@@ -57,15 +58,15 @@ void BattleQuestDetailController::ShowGoals() {
   }
 }
 
-void BattleQuestDetailController::ShowLeader(const Ref<MasterTavrinCategoryRecord>& leader, const String& place) {
-  if (auto ground = place.IsNullOrEmpty() ? nullptr : MasterBattleBackground::Instance().Get(place)) {
+void BattleQuestDetailController::ShowLeader(const LeadingEnemy& leader) {
+  if (auto ground = leader.place.IsNullOrEmpty() ? nullptr : MasterBattleBackground::Instance().Get(leader.place)) {
     _placeImage->gameObject().SetActive(false);  // rather none than another place's
     _placeSprite.Load(_placeImage, ResourceCommon::GetBackgroundGroundPath(ground->Resource));
   }
   _leaderImage->gameObject().SetActive(false);
-  if (leader)
+  if (leader.kind)
     _leaderSprite.Load(_leaderImage,
-                       ResourceCommon::GetTavrinFull2DPath(leader->ResourceId, leader->MasterTavrinColorId));
+                       ResourceCommon::GetTavrinFull2DPath(leader.kind->ResourceId, leader.kind->MasterTavrinColorId));
 }
 
 void BattleQuestDetailController::ShowCommission() {

@@ -12,6 +12,7 @@
 #include "master/quests/quest_scenarios.h"
 #include "master/system/resource_images.h"
 #include "quest/detail/quest_start.h"
+#include "roster/portraits.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -45,6 +46,10 @@ void ScenarioQuestDetailController::ShowScenario(const String& scenarioId) {
   _placeImage->gameObject().SetActive(false);
   _placeSprite.Cancel();
   if (!row->ResourcePath.IsNullOrEmpty()) StartTask(ShowPlace(row->ResourcePath));
+  _speakerImage->gameObject().SetActive(false);
+  _speakerSprite.Cancel();
+  if (String speaker = Portraits::OfRiderCategory(row->ScenarioRiderId1); !speaker.IsNullOrEmpty())
+    _speakerSprite.Load(_speakerImage, speaker);
   _storyText->text = Format("{0}\n{1}\n{2}", row->ScenarioLine1, row->ScenarioLine2, row->ScenarioLine3);
   std::array<String, 6> cast{row->ScenarioRiderId1, row->ScenarioRiderId2, row->ScenarioRiderId3,
                              row->ScenarioRiderId4, row->ScenarioRiderId5, row->ScenarioRiderId6};

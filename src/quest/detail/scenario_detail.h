@@ -27,8 +27,8 @@ class ScenarioQuestDetailController : public Component {
   void Close();
 
   Layout<QuestHeading> _heading{this, "_heading"};
-  Layout<AtlasImage> _placeImage{this, "_placeImage"};
-  LatestSprite _placeSprite;
+  Layout<AtlasImage> _placeImage{this, "_placeImage"}, _speakerImage{this, "_speakerImage"};
+  LatestSprite _placeSprite, _speakerSprite;
   Layout<TextElement> _storyText{this, "_storyText"};
   Layouts<CastPortrait> _riderThumbCtrlList{this, "_riderThumbCtrlList", 6};
   Layout<Button> _storyButton{this, "_storyButton"};

@@ -149,7 +149,7 @@ void ScreenSaverModalController::UpdateStatus() {
 void ScreenSaverModalController::ExplainBackKey() {
   if (_longPressButton->IsDown || IsStopping()) return;
   SetGauge(0);
-  Tell("", "Auto周回中は、戻れません。\nやめるときは、画面のまんなかを長押ししてください。");
+  Tell("Auto周回", "Auto周回中は、戻れません。\nやめるときは、画面のまんなかを長押ししてください。");
 }
 
 void ScreenSaverModalController::OnClickCheckRewardButton() {
@@ -231,7 +231,7 @@ void ScreenSaverModalController::RequestEndScreenSaver(EndType endType) {
 }
 
 Task ScreenSaverModalController::TellOfEnd() {
-  co_await TellAndWait("", "再戦できないクエストのため、\nAuto周回を停止しました。", Se::SND_SYSTEM_CURSOR, {});
+  co_await TellAndWait("Auto周回", "再戦できないクエストのため、\nAuto周回を停止しました。", Se::SND_SYSTEM_CURSOR, {});
   EndAutoMode();
 }
 

@@ -1,6 +1,10 @@
 // The map announces a chapter that has opened, and offers to go to difficulties that have.
 #include "frame/popups/questions.h"
 #include "frame/scenes/scene_opening.h"
+#include "frame/screens/modal.h"
+#include "frame/screens/sub_screen.h"
+#include "frame/sprites/latest_sprite.h"
+#include "master/quests/quest_families.h"
 #include "quest/map/chapter_select.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
@@ -26,6 +30,27 @@ struct DifficultyRelease {
 };
 
 }  // namespace
+
+// The chapter's banner, and the player's own tag on its way there.
+class ChapterReleaseController : public VeldenModalBaseController {
+ public:
+  void Set(const String& chapterId) {
+    _titleText->text = chapterId;
+    _messageText->text = chapterId + "が解放されました。";
+    if (auto chapter = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetNode(chapterId))
+      _bannerSprite.Load(_banner, chapter->ResourcePath);
+    SetUsualCloseAction();
+    PlaySe(Se::SND_SYSTEM_INFOMENU);
+    PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
+    ModalOpen();
+  }
+
+ private:
+  Layout<TextElement> _titleText{this, "_titleText"}, _messageText{this, "_messageText"};
+  Layout<AtlasImage> _banner{this, "_banner"};
+  LatestSprite _bannerSprite;
+};
+VELDEN_COMPONENT(ChapterReleaseController)
 
 // What waits to be announced keeps a list from opening.
 void ChapterSelectController::ReleaseNotifyCheck() {
@@ -56,8 +81,9 @@ Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
   block.Release();
 
   String id = _displayChapterNodeInfoList[last]->NodeInfo->Id;
-  co_await TellAndWait(id, id + "が解放されました。", Se::SND_SYSTEM_KETTEI,
-                       {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
+  SubScreen<ChapterReleaseController> news("UI/QuestStory/Prefab/ChapterRelease");
+  news->Set(id);
+  co_await news.Closed();
   StoryNotices::StoryQuestChapterUnlockNotifyOK(last);
   _isChapterNotifyCheck = false;
 }

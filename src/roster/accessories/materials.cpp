@@ -112,6 +112,10 @@ std::uint32_t AccessoryLevelupStep::CalcRequiredKurelAmount(const AccessoryMater
   return _kurel * static_cast<std::uint32_t>(materials.Amount());
 }
 
+std::int32_t AccessoryLevelupStep::PiecesFor(std::uint32_t kurel) const {
+  return static_cast<std::int32_t>(std::min<std::uint32_t>(_kurel ? kurel / _kurel : INT32_MAX, INT32_MAX));
+}
+
 std::int32_t AccessoryLevelupStep::GetItemAddMaxAmount(const AccessoryMaterials& materials,
                                                        const AccessoryItemParam& item, std::int32_t amountMax) const {
   auto exp = static_cast<std::int32_t>(item.Exp);

@@ -39,6 +39,7 @@ class AccessoryLevelupStep {
 
   std::int32_t CalcLevelupRate(const AccessoryMaterials& materials) const;  // in percent
   std::uint32_t CalcRequiredKurelAmount(const AccessoryMaterials& materials) const;
+  std::int32_t PiecesFor(std::uint32_t kurel) const;
   // As RoomFor, but no more than make the step certain.
   std::int32_t GetItemAddMaxAmount(const AccessoryMaterials& materials, const AccessoryItemParam& item,
                                    std::int32_t amountMax) const;

@@ -5,6 +5,7 @@
 #include "sound/se.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -33,6 +34,7 @@ Task BuildupTavrinSelectController::Load(Ref<RiderInfo> rider) {
   if (IsAtTutorialStep(LEVEL_UP_SCENE) || IsAtTutorialStep(LEVEL_UP_RIDER) || IsAtTutorialStep(LEVEL_UP_TAVRIN))
     GuideToRider();
   if (IsAtTutorialStep(TAVRIN_EGG_HATCH)) GuideToEggs(3);
+  if (!IsInTutorial()) SelectRider();  // whom the player has just chosen in the list
 }
 
 void BuildupTavrinSelectController::GuideToRider() {
@@ -62,6 +64,10 @@ void BuildupTavrinSelectController::ShowRiderPanel(bool isShown) const {
 void BuildupTavrinSelectController::OnRiderThumbnailClicked() {
   if (_mode == MODE::STABLE || _selectRider || IsLoading()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
+  SelectRider();
+}
+
+void BuildupTavrinSelectController::SelectRider() {
   SelectNothing();
   _selectRider = true;
   _okButton->interactable = true;
@@ -107,7 +113,7 @@ Task BuildupTavrinSelectController::OpenSteps(Ref<TavrinInfo> tavrin) {
     if (Ref<RiderInfo> owned = Owned::Rider(_riderInfo->Rider)) _riderInfo = owned;
     RefreshSlots();
   }
-  SelectNothing();
+  IsInTutorial() ? SelectNothing() : SelectRider();
   if (isRaised && IsAtTutorialStep(EnumTutorialStep::LEVEL_UP_RIDER)) GuideToEggs(5);
 }
 

@@ -19,6 +19,7 @@ class BuildupTavrinSelectController : public TavrinSlotsScreen {
 
   void OnModeChanged() override { SelectNothing(); }
   void SelectNothing();
+  void SelectRider();
   void ShowRiderPanel(bool isShown) const;  // or the tag card
   void OnRiderThumbnailClicked();
   void OnTagThumbnailClicked(int index) override;

@@ -27,13 +27,22 @@ constexpr float RiderHeight = 100, TavrinHeight = 99.3f;  // far above what the 
 
 bool IsModelShown(const Ptr<GameObject>& model) { return model && model->activeInHierarchy(); }
 
-// Plays a motion of a model that is shown; after any other than WAIT it waits again.
+// How they wait here: the rider turns to whoever looks at him, where his WAIT is grimly ready to fight.
+constexpr auto RiderRest = RiderMotion::COMMAND_WAIT;
+constexpr auto TavrinRest = TavrinMotion::WAIT;
+
 template <class Controller, class Motion>
-void PlayModelMotion(const Ptr<GameObject>& model, Motion motion) {
+void PlayModelMotion(const Ptr<GameObject>& model, Motion motion, Motion rest) {
   Ptr<Controller> controller = IsModelShown(model) ? model->Get<Controller>() : nullptr;
   if (!controller) return;
-  Action<> wait = [model] { PlayModelMotion<Controller>(model, Motion::WAIT); };
-  controller->SetMotion(motion, motion == Motion::WAIT ? Action<>() : wait);
+  Action<> wait = [model, rest] { PlayModelMotion<Controller>(model, rest, rest); };
+  controller->SetMotion(motion, motion == rest ? Action<>() : wait);
+}
+void Play(const Ptr<GameObject>& rider, RiderMotion motion) {
+  PlayModelMotion<RiderTimelineController>(rider, motion, RiderRest);
+}
+void Play(const Ptr<GameObject>& tavrin, TavrinMotion motion) {
+  PlayModelMotion<MonsterTimelineController>(tavrin, motion, TavrinRest);
 }
 
 void RestartChainsOf(GameObject& model) {
@@ -140,8 +149,8 @@ void ProfileModelView::ResetCameraView() const {
 }
 
 void ProfileModelView::OnModelTapped() {
-  PlayModelMotion<RiderTimelineController>(_riderObj, RiderMotion::ATTACK);
-  PlayModelMotion<MonsterTimelineController>(_tavrinObj, TavrinMotion::WIN);
+  Play(_riderObj, RiderMotion::ATTACK);
+  Play(_tavrinObj, TavrinMotion::WIN);
   if (IsModelShown(_riderVoiceObj)) OnClickedVoiceRiderTouch();
 }
 
@@ -149,8 +158,8 @@ void ProfileModelView::OnModelTapped() {
 
 void ProfileModelView::Hide() {
   _building.Stop();
-  PlayModelMotion<RiderTimelineController>(_riderObj, RiderMotion::WAIT);
-  PlayModelMotion<MonsterTimelineController>(_tavrinObj, TavrinMotion::WAIT);
+  Play(_riderObj, RiderRest);
+  Play(_tavrinObj, TavrinRest);
   for (const Ptr<GameObject>& model : {_riderObj, _riderVoiceObj, _tavrinObj})
     if (model) model->SetActive(false);
   _camera->SetEnabled(false);
@@ -179,7 +188,7 @@ void ProfileModelView::ShowRider(const Ref<MasterRiderRecord>& rider) {
     return;
   }
   Reveal(*_riderObj);
-  PlayModelMotion<RiderTimelineController>(_riderObj, RiderMotion::WAIT);
+  Play(_riderObj, RiderRest);
 }
 
 void ProfileModelView::ShowVoiceRider(const Ref<MasterRiderRecord>& rider) {
@@ -199,7 +208,7 @@ void ProfileModelView::ShowTavrin(const Ref<MasterTavrinCategoryRecord>& categor
     return;
   }
   Reveal(*_tavrinObj);
-  PlayModelMotion<MonsterTimelineController>(_tavrinObj, TavrinMotion::WAIT);
+  Play(_tavrinObj, TavrinRest);
   if (_charaOffset) _charaOffset->ChangeFocus(*_tavrinObj);
 }
 
@@ -214,6 +223,7 @@ Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
   if (!_riderObj) co_return;
   bundles.AddWpnPathLst(*rider);
   co_await LoadMotions<RiderTimelineController>(_riderObj, /*isPlayer=*/true);
+  Play(_riderObj, RiderRest);
   co_await WaitObjectDispOn(_riderObj);
 }
 

@@ -8,9 +8,11 @@
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
 #include "modes/arena/league_look.h"
+#include "quest/parts/leading_enemy.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 
@@ -27,6 +29,8 @@ void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isP
   _scoreText->text = quest->Score || quest->IsClear ? ToText(quest->Score) : "--------";
   _blockRegulationObj->SetActive(IsId(row->MasterQuestRuleSetId));
   _background.Load(_bgAtlas, LeagueLook::Of(league).banner);
+  if (auto enemy = LeadingEnemy::Of(row->MasterBattleBlockSetId).kind)
+    _enemy.Load(_enemyImage, ResourceCommon::GetRaidBossFacePath(enemy));
 
   _orderExObj->SetActiveOrder(false);
   _orderExObj->SetActiveTavrinSkillUpCp(isOpen && isProficiencyCampaign);

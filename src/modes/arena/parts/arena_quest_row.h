@@ -21,8 +21,8 @@ class ArenaQuestRow : public MarkedBanner {
   Layout<TextElement> _combatPowerText{this, "_combatPowerText"}, _scoreText{this, "_scoreText"};
   Layout<GameObject> _blockRegulationObj{this, "_blockRegulationObj"};
   Layout<CanvasGroup> _figures{this, "Figures"};
-  Layout<AtlasImage> _bgAtlas{this, "_bgAtlas"};
-  LatestSprite _background;
+  Layout<AtlasImage> _bgAtlas{this, "_bgAtlas"}, _enemyImage{this, "_enemyImage"};
+  LatestSprite _background, _enemy;
   std::uint32_t _combatPower = 0;
 };
 

@@ -42,7 +42,7 @@ void TowerFriendReleaseModalController::Initialize() {
   TowerPageModal::Initialize();
   OnClick(_releaseButton, [this] {
     OpenList::Leave(gameObject());
-    Tell("", "フレンドと別れました");
+    Tell("フレンド", "フレンドと別れました");
   });
 }
 

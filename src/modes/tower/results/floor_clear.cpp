@@ -59,8 +59,7 @@ void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObjec
 Task UICanvasTowerFloorClearResultController::Play() {
   Floor floor = TowerFloors::GetTowerFloorState(_towerEndInfo);
   bool isTop = floor == Floor::TOP_FLOOR;
-  TowerFlow::PlayJingle(isTop ? TopJingle : GoalJingle);
-  if (auto music = AudioCommonSystem::GetBgmCommonRequest(); isTop && music) music->BgmRequest(TopMusic);
+  if (!isTop) TowerFlow::PlayJingle(GoalJingle);  // the top's own still sounds
   _staging->Begin();
   co_await _staging->Play(_animator, isTop ? "In03Top" : floor == Floor::LAST_FLOOR ? "In02BeforeTop" : "In01");
   co_await _staging->WaitForTap();
@@ -97,6 +96,8 @@ void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& en
 
 Task UICanvasTowerTopClearResultController::Play() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
+  TowerFlow::PlayJingle(TopJingle);
+  if (auto music = AudioCommonSystem::GetBgmCommonRequest()) music->BgmRequest(TopMusic);
   _staging->Begin();
   co_await _staging->Play(_animator, "303In");
   co_await _staging->WaitForTap();

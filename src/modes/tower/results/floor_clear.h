@@ -45,7 +45,7 @@ class UICanvasTowerFloorClearSituationController : public TowerResultModal {
   Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
 };
 
-// The top has been reached. The results pass over it; whoever wants it calls Set.
+// The top has been reached: the player's own tag on the roof, under the stars.
 class UICanvasTowerTopClearResultController : public Component {
  public:
   void Set() { StartTask(Play()); }

@@ -38,6 +38,12 @@ Task ShowScreen(String path, Ref<TowerEndInfo> endInfo) {
   co_await screen.Closed();
 }
 
+Task ShowRoof() {
+  SubScreen<UICanvasTowerTopClearResultController> roof("UI/Tower/Prefab/TopClearResult");
+  roof->Set();
+  co_await roof.Closed();
+}
+
 }  // namespace
 
 bool TowerResult::IsNoData(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->IsExistEvent(); }
@@ -59,6 +65,7 @@ Task TowerResult::Show(Ref<TowerEndInfo> endInfo, RESULT_MODE mode) {
         co_await ShowScreen<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal", endInfo);
         break;
       case DATA_STEP_FLOOR_CLEAR:
+        if (TowerFloors::GetTowerFloorState(endInfo) == TowerFloors::TowerFloor::TOP_FLOOR) co_await ShowRoof();
         co_await ShowScreen<UICanvasTowerFloorClearResultController>("UI/Tower/Prefab/FloorClearResult", endInfo);
         break;
       case DATA_STEP_RECENT_DISPLAY:

@@ -16,7 +16,7 @@ struct TowerResult {
     DATA_STEP_ITEM_REWARD,
     DATA_STEP_FLOOR_CLEAR,
     DATA_STEP_RECENT_DISPLAY,  // how far the friends have come
-    DATA_STEP_TOP_CLEAR,       // has no screen of its own
+    DATA_STEP_TOP_CLEAR,       // nothing more: the roof was shown before the floor's rewards
   };
 
   static Task Show(Ref<TowerEndInfo> endInfo, RESULT_MODE mode);

@@ -117,11 +117,12 @@ Task BattleResultController::ShowPage(RESULT_PAGE page) {
   const QuestManager& quest = *_questManager;
   _page = page;
   _staging->isHurried = quest.IsAutoRestartMode;
-  SwitchDrawUnderButton(false);
   bool isOfRewards = page >= RESULT_PAGE_2;
   _resultPageObj->SetActive(page == RESULT_PAGE_1);
   _tavrinProficiencyResultController->gameObject().SetActive(page != RESULT_PAGE_1 && !isOfRewards);
   _rewardShelves->gameObject().SetActive(isOfRewards);
+  if (isOfRewards) _page = FillShelves(page);
+  SwitchDrawUnderButton(false);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ProficiencyPage gains{this, _staging, _resultPageAnimator, _tavrinProficiencyResultController,
                         quest.TavrinProficiencyInfoList};
@@ -132,12 +133,14 @@ Task BattleResultController::ShowPage(RESULT_PAGE page) {
     co_await StageProficiency(gains, quest.IsAutoRestartMode);
   } else if (page == RESULT_PAGE_TAVRIN_TRUELIMITBREAK) {
     co_await StageTrueLimitBreak(gains);
-  } else if (page == RESULT_PAGE_2) {
-    SetResultPage02();
-    co_await StageRewards({quest.NewEggIdFirstRewardList});
   } else {
-    SetResultPage03();
-    co_await StageRewards({quest.NewEggIdRandomRewardList, quest.NewEggIdAdditionalRewardList});
+    std::vector<List<String>> eggs;
+    if (page == RESULT_PAGE_2) eggs = {quest.NewEggIdFirstRewardList};
+    if (_page == RESULT_PAGE_3) {
+      eggs.push_back(quest.NewEggIdRandomRewardList);
+      eggs.push_back(quest.NewEggIdAdditionalRewardList);
+    }
+    co_await StageRewards(std::move(eggs));
   }
 
   co_await NextFrame();  // a hurried page, too, begins and ends in frames of their own
@@ -156,8 +159,21 @@ Task BattleResultController::StageExperience() {
   co_await _lvupPopup->Show(_staging);
 }
 
+// The drops stand beside the rewards of the first clear, if there is room. Gives the last page that is told by this
+// one.
+auto BattleResultController::FillShelves(RESULT_PAGE page) const -> RESULT_PAGE {
+  bool mayTellAll = page == RESULT_PAGE_2 && !_isTutorial && IsResultPage(RESULT_PAGE_3);
+  for (bool tellsAll : {mayTellAll, false}) {
+    _rewardShelves->Clear();
+    if (page == RESULT_PAGE_2) SetResultPage02();
+    if (page == RESULT_PAGE_3 || tellsAll) SetResultPage03();
+    if (_rewardShelves->Arrange() && tellsAll) return RESULT_PAGE_3;
+    if (!tellsAll) break;
+  }
+  return page;
+}
+
 Task BattleResultController::StageRewards(std::vector<List<String>> newEggLists) {
-  _rewardShelves->Arrange();
   Staging::Pieces cells = _rewardShelves->Cells();
   Staging::Conceal(cells);
   co_await _staging->Play(_resultPageAnimator);

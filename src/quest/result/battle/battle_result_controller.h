@@ -45,6 +45,7 @@ class BattleResultController : public ResultScreenBase {
   std::optional<RESULT_PAGE> FirstPageFrom(int page) const;
   Task Begin();
   Task ShowPage(RESULT_PAGE page);
+  RESULT_PAGE FillShelves(RESULT_PAGE page) const;
   Task StageExperience();
   Task StageRewards(std::vector<List<String>> newEggLists);
 

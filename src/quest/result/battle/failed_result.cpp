@@ -10,7 +10,7 @@
 #include "combat/units/battle_unit_controller.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
-#include "frame/scenes/scene_opening.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/screens/open_list.h"
 #include "master/battle/blocks.h"
 #include "master/battle/player_parties.h"
@@ -159,7 +159,10 @@ Task UIBattleFailedResultController::QuestStartRequest() {
 
 void UIBattleFailedResultController::Leave(const char* scene, FadeInOut::FADE_TIME fade,
                                            SCENE_TRANSITION_ID transition) {
-  auto covered = [transition] {
+  bool isStrengthening = transition == SCENE_TRANSITION_ID::BUILDUP || transition == SCENE_TRANSITION_ID::PARTY;
+  LeftScene list{NextScenesOf(*_quest).questSelect, {.quest = _quest->Place()}};
+  auto covered = [transition, isStrengthening, list] {
+    if (isStrengthening) SceneHistory::state->History.push_back(list);  // stronger, he comes back to this fight
     ShowCue(cue::Moment{cue::Moment::LEAVING});
     WebRequestManager::LogOrderExecute({LogRequest::KpiBattleFailedTips({static_cast<std::uint32_t>(transition)})});
   };

@@ -105,7 +105,6 @@ void BattleResultController::SetResultPage02() const {
 
 void BattleResultController::SetResultPage03() const {
   const QuestManager& quest = *_questManager;
-  _rewardShelves->Clear();
   if (quest.EnemyDefeatRewardList.Count())
     AddRewardBlock("撃破報酬").Set(QuestRewardLists{.rewardList = quest.EnemyDefeatRewardList, .isDefeatReward = true});
   AddEventDrops();

@@ -39,7 +39,7 @@ void RewardShelves::Clear() {
   _tiles.clear();
 }
 
-void RewardShelves::Arrange() const {
+bool RewardShelves::Arrange() const {
   Transform& screen = gameObject().GetInParents<Canvas>()->transform();
   LayoutController::Rebuild(screen);
   float fullWidth = _rewardAddTrans->transform.Size().x, widthLeft = 0;
@@ -60,6 +60,7 @@ void RewardShelves::Arrange() const {
   float height = _rewardAddTrans->Get<LayoutGroup>()->Wanted(LayoutController::HEIGHT).preferred;
   _rewardScroll->minHeight = _rewardScroll->preferredHeight = std::min(height, MostPageHeight);
   _rewardScroll->Get<ScrollRect>()->SetVerticalNormalizedPosition(1);
+  return height <= MostPageHeight;
 }
 
 Staging::Pieces RewardShelves::Cells() const {

@@ -17,7 +17,7 @@ class RewardShelves : public Component {
     return *tile;
   }
 
-  void Arrange() const;           // once, when the tiles are filled
+  bool Arrange() const;           // once, when the tiles are filled; false: the page has to scroll
   Staging::Pieces Cells() const;  // the rewards, in the order of the page
 
  private:

@@ -63,8 +63,13 @@ void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
                  .MaySwitchTab = [this](TabMode tabMode) { return MaySwitchTab(tabMode); },
                  .OnChanged = [this] { UpdateSelectInfo(); }},
                 TabMode::ITEM);
-  _picker->AddFirstItem();
+  ProposeItems();
   OnClick(_levelupButton, &AccessoryLevelupController::OnLevelupButtonClicked);
+}
+
+// As many as make the step certain, or as the player can pay for.
+void AccessoryLevelupController::ProposeItems() const {
+  _picker->ChooseItems(_step.PiecesFor(AccessoryActions::HeldKurel()));
 }
 
 void AccessoryLevelupController::ShowTarget() const {
@@ -150,7 +155,7 @@ Task AccessoryLevelupController::AccessoryLevelup() {
   }
   _step = AccessoryLevelupStep(*TargetAccessoryInfo);
   _picker->Refill();
-  if (_picker->tabMode() == TabMode::ITEM) _picker->AddFirstItem();
+  if (_picker->tabMode() == TabMode::ITEM) ProposeItems();
 }
 
 }  // namespace velden

@@ -15,6 +15,7 @@ class AccessoryLevelupController : public Component {
   using TabMode = AccessoryMaterialPicker::TabMode;
 
   void Init(const Ref<CommonBoxAccessory>& target);
+  void ProposeItems() const;
   void ShowTarget() const;
   void UpdateSelectInfo() const;
   void SetLevelupRateInfo() const;

@@ -82,9 +82,12 @@ void AccessoryMaterialPicker::ChangeItem(std::size_t index, std::int64_t by, std
   UpdateSelectInfo();
 }
 
-void AccessoryMaterialPicker::AddFirstItem() {
-  if (_materials.items.empty() || _rules.GetItemAddMaxAmount(_materials.items[0]) <= 0) return;
-  ++_materials.items[0].ConsumeAmount;
+void AccessoryMaterialPicker::ChooseItems(std::int32_t most) {
+  for (AccessoryItemParam& item : _materials.items) {
+    std::int32_t pieces = std::clamp(_rules.GetItemAddMaxAmount(item), 0, most);
+    item.ConsumeAmount += static_cast<std::uint32_t>(pieces);
+    most -= pieces;
+  }
   UpdateSelectInfo();
 }
 

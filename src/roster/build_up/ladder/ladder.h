@@ -51,7 +51,7 @@ struct BuildupStep {
 class BuildupLadder {
  public:
   static constexpr int ITEM_NUM = 4, NoStep = -1;
-  using Slots = std::array<BuildupItem, ITEM_NUM>;  // below the steps, and the last beside the button
+  using Slots = std::array<BuildupItem, ITEM_NUM>;  // as they are shown below the steps
 
   BuildupLadder() = default;
   // `steps` rise, and are SELECTABLE unless they are reached or locked; those that can't be paid are locked here.

@@ -1,0 +1,29 @@
+#include "quest/parts/leading_enemy.h"
+
+#include "basics/id.h"
+#include "battle/enemy_detail/quest_enemy.h"
+#include "master/battle/blocks.h"
+#include "master/battle/enemies.h"
+#include "master/rows_or_none.h"
+
+namespace velden {
+
+LeadingEnemy LeadingEnemy::Of(const String& blockSetId) {
+  auto waves = RowsOrNone<MasterBattleBlockSet>(blockSetId);
+  auto block = waves.Count() ? MasterBattleBlock::Instance().Get(waves[waves.Count() - 1]->Block) : nullptr;
+  auto party = block ? MasterBattleEnemyParty::Instance().Get(block->EnemyParty) : nullptr;
+  if (!party) return {};
+  LeadingEnemy leader{.place = block->Background};
+  std::uint32_t most = 0;
+  for (auto& [type, id] : {std::pair(party->TagType1, party->TagId1), std::pair(party->TagType2, party->TagId2),
+                           std::pair(party->TagType3, party->TagId3)}) {
+    if (!IsId(id)) continue;
+    QuestEnemy enemy(type, id, 0);
+    if (!enemy.record || enemy.record->Hp < most) continue;
+    most = enemy.record->Hp;
+    leader.kind = enemy.tavrinCategory;
+  }
+  return leader;
+}
+
+}  // namespace velden
