@@ -43,6 +43,7 @@ struct StoredAnswer {
   String path = "", body = "", token = "", signature = "", answer = "";  // both bodies in Base64
 };
 struct StoredAnswers {
+  std::uint32_t form = sandbox::PlayerForm;
   List<Ref<StoredAnswer>> lastAnswers = List<Ref<StoredAnswer>>::Empty();
 };
 
@@ -66,17 +67,40 @@ std::deque<GivenAnswer> AnswersIn(std::string_view text) {
   return answers;
 }
 
-// Null: there is none yet. One that can't be read must not be taken for that, and then replaced.
-std::optional<std::string> ReadPlayers(const String& file) {
-  auto json = ReadFile(file);
-  if (!json && std::filesystem::exists(file.str())) throw std::runtime_error("can't read " + file.str());
-  return json;
-}
-
 String AsideFile(const String& playerFile) { return playerFile + ".aside"; }
 
+// As it was before the last change: the last good copy, should the file be damaged.
+std::string CopyOfFile(const String& file) { return (file + ".before").str(); }
+
 void WriteOrThrow(const String& file, std::string_view text) {
+  if (std::filesystem::exists(file.str())) {  // else the copy is all that there is
+    std::filesystem::remove(CopyOfFile(file));
+    LinkOrCopy(file.str(), CopyOfFile(file));
+  }
   if (!ReplaceSecretFile(file, text)) throw std::runtime_error("can't write " + file.str());
+}
+
+// `read` takes the text. False: the file was damaged, and is put aside; its copy was read. Who can't be read at all
+// must not be taken for somebody new, and then replaced: that throws.
+bool ReadKept(const String& file, const std::function<void(const std::string&)>& read) {
+  auto readFrom = [&](const String& path) {
+    auto text = ReadFile(path);
+    if (!text) throw std::runtime_error("can't read " + path.str());
+    read(*text);
+  };
+  bool isThere = std::filesystem::exists(file.str()), hasCopy = std::filesystem::exists(CopyOfFile(file));
+  if (!isThere && !hasCopy) return true;
+  try {
+    readFrom(file);
+    return true;
+  } catch (const sandbox::NewerPlayer&) {
+    throw;
+  } catch (const std::exception&) {
+    if (!hasCopy) throw;
+  }
+  readFrom(CopyOfFile(file));
+  if (isThere && !PutFileAside(file)) throw std::runtime_error("can't rename " + file.str());
+  return false;
 }
 
 }  // namespace
@@ -85,16 +109,18 @@ GameServers::GameServers(std::filesystem::path published) : _published(std::move
 
 const GameServers& GameServers::Answering() { return *answeringServers; }
 
-void GameServers::KeepPlayerIn(const String& file) {
+bool GameServers::KeepPlayerIn(const String& file) {
   auto lock = LockFile(file + ".lock");
   if (!lock) throw GameIsOpen(file.str());
-  if (auto json = ReadPlayers(file)) {
-    player = sandbox::PlayerFromJson(*json);
-    _answered = AnswersIn(*json);
-  }
-  if (auto json = ReadPlayers(AsideFile(file))) _aside = sandbox::PlayersFromJson(*json).players;
+  bool isWhole = ReadKept(file, [this](const std::string& text) {
+    player = sandbox::PlayerFromJson(text);
+    _answered = AnswersIn(text);
+  });
+  isWhole &=
+      ReadKept(AsideFile(file), [this](const std::string& text) { _aside = sandbox::PlayersFromJson(text).players; });
   _playerFile = file;
   _lock = std::move(lock);
+  return isWhole;
 }
 
 ServerAnswer GameServers::Get(const std::string& path, const std::string& host) {

@@ -40,9 +40,9 @@ class GameServers {
  public:
   explicit GameServers(std::filesystem::path published);  // what PublishContent has made
 
-  // The player is read from this file, if it is there, and written to it after every change. Throws for a damaged one,
-  // and GameIsOpen.
-  void KeepPlayerIn(const String& file);
+  // The player is read from this file, if it is there, and written to it after every change. False: it was damaged, and
+  // he is as he was before his last step. Throws where he can't be read at all, and GameIsOpen.
+  bool KeepPlayerIn(const String& file);
 
   ServerAnswer Get(const std::string& path, const std::string& host);  // `host` is how the caller reaches us
   ServerAnswer Post(const ServerCall& call);

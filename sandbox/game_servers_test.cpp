@@ -55,10 +55,50 @@ TEST_F(GameServersTest, ANewPlayerRegistersAndIsKeptBetweenTwoStarts) {
   EXPECT_EQ(player.riders.Count(), 2);
 
   EXPECT_THROW(GameServers("").KeepPlayerIn(file), GameIsOpen);
-  server.game = GameServers("");
-  ReplaceFile(file, "{");
-  EXPECT_THROW(server.game.KeepPlayerIn(file), std::exception);
+}
+
+TEST_F(GameServersTest, ADamagedPlayersLastGoodCopyIsTaken) {
+  String file = (home.folder() / "player.json").string(), copy = file + ".before";
+  auto keep = [&] {
+    server.game = GameServers("");
+    return server.game.KeepPlayerIn(file);
+  };
+  server.game.KeepPlayerIn(file);
+  LogIn(SeasonedPlayer());
+  for (const char* name : {"ハル", "ソラ"}) ASSERT_TRUE(Send({UserRequest::Rename(name)}));
+  std::string whole = ReadFile(file).value();
+  EXPECT_TRUE(keep());
+  EXPECT_EQ(player.name, "ソラ");
+  for (const std::string& damaged : {std::string("{"), whole.substr(0, whole.size() / 2), std::string()}) {
+    ReplaceFile(file, damaged);
+    EXPECT_FALSE(keep());
+    EXPECT_EQ(player.name, "ハル") << "before his last step";
+    EXPECT_FALSE(keep()) << "until he has taken another one";
+    server.game.Change([](SandboxPlayer& who) { who.name = "ソラ"; });
+    EXPECT_TRUE(keep());
+    server.game.Change([](SandboxPlayer& who) { who.name = "ハル"; });
+    server.game.Change([](SandboxPlayer& who) { who.name = "ソラ"; });
+  }
+  EXPECT_EQ(ReadFile(file + ".damaged"), "{") << "somebody may still read it";
+
+  for (auto& either : {file, copy}) ReplaceFile(either, "{");
+  EXPECT_THROW(keep(), std::exception);
   EXPECT_EQ(ReadFile(file), "{") << "who can't be read isn't replaced";
+}
+
+// It would drop what it doesn't know, such as a note that a present was given, and give it again.
+TEST_F(GameServersTest, AnOlderProgramRefusesANewerPlayer) {
+  String file = (home.folder() / "player.json").string();
+  server.game.KeepPlayerIn(file);
+  LogIn(SeasonedPlayer());
+  ASSERT_TRUE(Send({UserRequest::Rename("ハル")}));
+  for (const String& newer : {file, file + ".aside"}) {
+    server.game = GameServers("");
+    std::string before = ReadFile(newer).value_or("{}");
+    ReplaceFile(newer, R"({"form": 1000, "name": 5, "players": 5})");
+    EXPECT_THROW(server.game.KeepPlayerIn(file), sandbox::NewerPlayer) << newer.view();
+    ReplaceFile(newer, before);
+  }
 }
 
 TEST_F(GameServersTest, APlayerWhoCannotBeReadIsNotReplaced) {

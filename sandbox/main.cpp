@@ -46,7 +46,8 @@ void BringPlayer(velden::GameServers& game, const std::filesystem::path& publish
     throw std::runtime_error("VELDEN_PLAYER is new, seasoned, odd or a step of the tutorial");
   AppPaths& paths = Platform::Current().paths = AppPaths::Find();
   std::filesystem::create_directories(paths.persistent.str());
-  game.KeepPlayerIn(paths.persistent + "/sandbox_player.json");
+  if (!game.KeepPlayerIn(paths.persistent + "/sandbox_player.json"))
+    std::fprintf(stderr, "The player's file was damaged. He is as he was before his last step.\n");
   if (who == "" || who == "new" || !game.player.id.IsNullOrEmpty()) return;
   game.player = step ? PlayerAt(step) : who == "odd" ? PlayerWithOddities() : SeasonedPlayer();
   PutAccountOnDevice(game.player);

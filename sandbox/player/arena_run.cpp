@@ -17,30 +17,23 @@ constexpr std::uint64_t Hour = 60 * 60;
 // The first nodes are played. Each of the archive stands for a month of the year; the others are only remembered.
 constexpr std::uint32_t Playable = 2, Archive = 100;
 
-int MonthsOf(std::uint64_t at) {
-  auto date = DateTime{static_cast<std::int64_t>(at)}.Local();
-  return date.year * 12 + date.month;
-}
-
 Tournament TournamentIn(const Window& month, const String& nodeId) {
   return {.node = nodeId,
           .month = month.start,
           .open = {month.start + 7 * Hour, GameDay::Of(month.start).After(26).start - 1},
-          .resultsUntil = GameDay::Of(month.end).start - 1};
+          .resultsUntil = month.end};
 }
 
 String PlayedIn(const Window& month) {
-  int turn = MonthsOf(month.start + Day) % static_cast<int>(Playable);
+  int turn = (PeriodStart(month.start).NumberOfMonth() + 1) % static_cast<int>(Playable);
   for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
     if (node.SortNumber <= Playable && static_cast<int>(node.SortNumber % Playable) == turn) return node.Id;
   return NoId;
 }
 
 String ArchiveOf(const Tournament& tournament) {
-  auto month = static_cast<std::uint32_t>(DateTime{static_cast<std::int64_t>(tournament.month + Day)}.Local().month);
-  return MasterQuestBattleArenaNode::Instance()
-      .Filter([&](auto& node) { return node.SortNumber == Archive + month; })
-      ->Id;
+  auto place = static_cast<std::uint32_t>(Archive + tournament.month.NumberOfMonth() % 12 + 1);
+  return MasterQuestBattleArenaNode::Instance().Filter([&](auto& node) { return node.SortNumber == place; })->Id;
 }
 
 List<Tournament> RememberedTournaments(Window lastMonth) {  // the latest first
@@ -71,7 +64,7 @@ Tournament TournamentOf(const String& nodeId) {
   return TournamentIn(month, nodeId);
 }
 
-Tournament TournamentOf(const ArenaRun& run) { return TournamentIn(GameDay::Of(run.month).Month(), run.node); }
+Tournament TournamentOf(const ArenaRun& run) { return TournamentIn(run.month.Month(), run.node); }
 
 // Rankings are asked for by the node: where one is played again, the archive names the earlier tournaments, for a year.
 // Those that are only remembered were held one a month until July 2026, and are listed while none is missing since.
@@ -80,7 +73,7 @@ List<Tournament> PastTournaments() {
   auto past = List<Tournament>::Empty();
   for (int months = 0; months <= 12; ++months) {
     Tournament tournament = TournamentAgo(months);
-    if (tournament.month <= InJuly) {
+    if (tournament.month.at <= InJuly) {
       past.AddRange(RememberedTournaments(GameDay::Of(InJuly).Month()));
       break;
     }

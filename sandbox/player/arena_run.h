@@ -1,5 +1,5 @@
 // The arena's tournaments, which take turns by the month, and the player's part in them. One is fought from the first
-// at noon to the 27th; its results stand until the month's last day.
+// at noon to the 27th; its results stand until the month's end.
 #pragma once
 #include "master/arena/arena_quests.h"
 #include "master/quests/quest_families.h"
@@ -19,7 +19,7 @@ inline League LeagueOf(const QuestRow& quest) { return static_cast<League>(quest
 
 struct Tournament {
   String node;
-  std::uint64_t month = 0;  // its first second, by which runs are told apart
+  PeriodStart month;  // by which runs are told apart
   Window open;
   std::uint64_t resultsUntil = 0;
   bool HasBegun() const { return Now() >= open.start; }

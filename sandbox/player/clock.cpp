@@ -11,6 +11,16 @@ ClockAt::~ClockAt() { timeOfBefore = 0; }
 
 std::uint64_t Now() { return timeOfBefore ? timeOfBefore : DateTime::Now().unixSeconds; }
 
+Window PeriodStart::Month() const { return GameDay::Of(at + 2 * Day).Month(); }
+int PeriodStart::NumberOfMonth() const {
+  auto date = DateTime{static_cast<std::int64_t>(at + 2 * Day)}.Local();
+  return date.year * 12 + date.month - 1;
+}
+
+bool PeriodStart::IsPast(PeriodStart present) const {
+  return !(*this == present) && (at < present.at || at > Now() + 7 * Day);
+}
+
 Window Current(Period period) {
   constexpr std::uint64_t Year2100 = 4'102'444'800;
   switch (period) {

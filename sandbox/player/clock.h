@@ -8,6 +8,21 @@ inline constexpr std::uint64_t Day = SecondsOfADay;
 
 enum class Period { EVER, DAY, WEEK, MONTH };
 
+// What names a week or a month in the player's record: its first second. In another time zone the same one begins up to
+// a day sooner or later.
+struct PeriodStart {
+  std::uint64_t at;
+
+  constexpr PeriodStart(std::uint64_t firstSecond = 0) : at(firstSecond) {}
+  Window Month() const;       // in this zone
+  int NumberOfMonth() const;  // the same in every zone
+  // A later one has begun. One that lies far ahead began by a wrong clock, and is past as well.
+  bool IsPast(PeriodStart present) const;
+  friend constexpr bool operator==(PeriodStart one, PeriodStart other) {
+    return (one.at < other.at ? other.at - one.at : one.at - other.at) < 2 * Day;
+  }
+};
+
 std::uint64_t Now();
 Window Current(Period period);
 

@@ -98,7 +98,7 @@ Items RenewDisasters(Player& player) {
     std::uint64_t announced = DatesOf(disaster).announced;
     auto run = FindById(player.disasters, &DisasterRun::disaster, disaster.id);
     if (!run) Append(player.disasters, {disaster.id, announced});
-    if (!run || run->announced == announced) continue;
+    if (!run || !run->announced.IsPast(announced)) continue;
     for (const Item& item : TakeDuePay(player, disaster, *run).items)
       if (item.id != disaster.request) owed.push_back(item);
     *run = {disaster.id, announced};

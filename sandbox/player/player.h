@@ -148,7 +148,7 @@ struct Like {
   std::uint64_t at = 0;
 };
 struct GroupRanking {  // a period in which the player takes part
-  std::uint64_t start = 0;
+  PeriodStart start;
   std::uint32_t grade = 0;
   std::uint32_t power = 0;  // when he first looked after its end; 0: he hasn't yet
 };
@@ -164,7 +164,7 @@ struct ArenaBest {
 };
 struct ArenaRun {  // the player's part in one tournament of the arena (arena_run.h)
   String node;
-  std::uint64_t month = 0;
+  PeriodStart month;
   Records<ArenaBest> bests = Records<ArenaBest>::Empty();
   std::uint32_t passExp = 0;
   bool hasPremiumPass = false;
@@ -173,7 +173,7 @@ struct ArenaRun {  // the player's part in one tournament of the arena (arena_ru
 
 struct DisasterRun {  // the player's part in a disaster that is running, or was the last (disaster_run.h)
   String disaster;
-  std::uint64_t announced = 0;
+  PeriodStart announced;
   std::uint32_t steps = 0, repeats = 0;  // whose rewards have been given
 };
 
@@ -196,7 +196,7 @@ struct TowerRun {  // the player's climb of one tower
   Ref<OutputRaidRewardDefeatReceive> defeat;               // of the group's dragon; null: it lives, or hasn't paid yet
   List<std::uint32_t> supporters = List<std::uint32_t>::Empty();  // who lend the player their parties; the newest last
   std::uint32_t defeats = 0, defeatPoints = 0;                    // of guardian dragons; the points of this month
-  std::uint64_t rankedMonth = 0;                                  // whose points they are
+  PeriodStart rankedMonth;                                        // whose points they are
   bool isClimbPaid = false;                                       // the place among those who reached the top
   std::uint64_t beganAt = 0, toppedAt = 0;                        // 0: the top hasn't been reached
 };

@@ -40,7 +40,7 @@ VELDEN_RULE(UserLogin) {
     player.password = in.Password;
   }
   if (player.id.IsNullOrEmpty() || player.id != in.UserId || player.password != in.Password)
-    throw Refusal{{10001,
+    throw Refusal{{static_cast<std::int32_t>(EnumErrorCode::ACCOUNT_UNKNOWN),
                    "認証エラー",
                    "アカウントが見つかりません。\n\nほかの端末に引き継いだデータは、\n引き継ぎ先の端末で遊べます。",
                    Refusal::TO_TITLE,

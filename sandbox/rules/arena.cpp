@@ -123,7 +123,7 @@ VELDEN_RULE(QuestBattleArenaRankingTop) {
   auto* tournament = past.Find([&](auto& tournament) { return tournament.node == in.NodeId; });
   if (!tournament) return;  // still being counted
   std::uint32_t own = TopRankOf(player, *tournament);
-  auto others = SomeOf(static_cast<std::uint32_t>(tournament->month / Day), TopPlaces);
+  auto others = SomeOf(static_cast<std::uint32_t>(tournament->month.NumberOfMonth()), TopPlaces);
   std::ranges::sort(others);  // the strongest first
   for (std::uint32_t rank = 1; rank <= TopPlaces; ++rank) {
     Who who = rank == own ? Self : others[rank - 1];

@@ -212,7 +212,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
 
   Pass(2 * Day);
   Reload();
-  EXPECT_FALSE(BattleArenaCommon::IsOpenBattleArena()) << "the month's last day";
+  EXPECT_TRUE(BattleArenaCommon::IsOpenBattleArena()) << "until the month's end: February has no days to spare";
   Pass(2 * Day);
   Reload();
   ASSERT_TRUE(BattleArenaCommon::IsChallenge());

@@ -15,9 +15,9 @@ namespace velden::sandbox {
 // The table's seasons come back every year.
 VELDEN_RULE(HomeBackgroundSchedule) {
   for (auto& season : MasterHomeBackgroundSchedule::Instance().Records()) {
-    int years = DateTime::Now().Local().year - DateTime{season.Start}.Local().year;
+    int years = DateTime::Now().Local().year - DateTime::OfCalendar(season.Start).Local().year;
     auto moved = [years](std::uint32_t time) -> std::uint64_t {
-      DateTime::Parts date = DateTime{time}.Local();
+      DateTime::Parts date = DateTime::OfCalendar(time).Local();
       return DateTime::At(date.year + years, date.month, date.day, date.hour, date.minute, date.second).unixSeconds;
     };
     Append(out.ScheduleArray,

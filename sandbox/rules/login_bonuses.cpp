@@ -8,9 +8,7 @@
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
 #include "master/system/user.h"
-#include "sandbox/player/paid_orbs.h"
 #include "sandbox/player/passes.h"
-#include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
 #include "state/roster/table_lookups.h"
 
@@ -112,19 +110,24 @@ void StepSince(Player& player, BonusList& granted, EnumLoginBonusCategory catego
 
 String BoughtKey(const String& id) { return "login/bought/" + id; }
 
-// A pack whose time runs out before its last reward is reported, once.
-void StepPacks(Player& player, CommonLoginBonusReceivedInfo& info) {
+// A pack whose time runs out before its last reward is reported once, and goes at the next login: the clock may be
+// wrong.
+void StepPacks(Player& player, std::uint64_t lastLogin, CommonLoginBonusReceivedInfo& info) {
   for (auto& row : MasterLoginBonusShop::Instance().Records()) {
     std::uint64_t bought = TimeOfCount(player, BoughtKey(row.Id));
     if (!bought) continue;
+    if (bought > Now()) {  // by a clock that was ahead
+      bought = Now();
+      StartShopLoginBonus(player, row.Id);
+    }
     Calendar pack{EnumLoginBonusCategory::SHOP, row.Id, row.DisplayName, DaysOfPack(row, bought),
                   ItemSetsOf<MasterLoginBonusShopReward>(row.MasterShopLoginBonusRewardId)};
     Step(player, info.ReceivedListArray, pack);
     std::uint32_t done = player.Count(StepsKey(pack));
-    bool hasRunOut = Now() > pack.period.end;
-    if (hasRunOut)
+    bool hadRunOut = pack.period.HasEnded(lastLogin);
+    if (pack.period.HasEnded(Now()) && !hadRunOut)
       Append(info.ExpiredListArray, {Number(pack.category), row.Id, done, nullptr, pack.period.start, pack.period.end});
-    if (hasRunOut || done >= pack.itemSets.size())
+    if (hadRunOut || done >= pack.itemSets.size())
       player.counters.RemoveAll([&](auto& it) { return it->key == BoughtKey(row.Id) || it->key == StepsKey(pack); });
   }
 }
@@ -150,8 +153,6 @@ VELDEN_RULE(LoginBonusReceive) {
   player.AddCount(LoginToday, Period::DAY);
   player.AddCount(LoginDays);
   SendPassPresents(player);
-  ExpirePaidOrbs(player);
-  ExpireZuvePoints(player);
 
   BonusList& granted = out.Info->ReceivedListArray;
   granted = BonusList::Empty();
@@ -160,7 +161,7 @@ VELDEN_RULE(LoginBonusReceive) {
   StepSince<MasterLoginBonusComeBack, MasterLoginBonusComeBackReward, MasterUserConditionRevive>(
       player, granted, COME_BACK, TimeOfCount(player, CameBack));
   StepRegular(player, granted);
-  StepPacks(player, *out.Info);
+  StepPacks(player, lastLogin, *out.Info);
   for (auto& row : MasterLoginBonusTotal::Instance().Records())
     if (row.TotalDays == player.Count(LoginDays))
       Grant(player, granted, {TOTAL, row.Id, row.DisplayName, Current(Period::EVER), {}}, row.TotalDays,

@@ -101,6 +101,26 @@ TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 0);
 }
 
+TEST_F(MissionRules, WhoBeginsInTheMonthsLastDaysHasTimeForHisJourney) {
+  auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
+  auto logins = [&] {
+    List();
+    return Of(terms[0]->GameMissionListArray, "journey_logins");
+  };
+  Pass(9 * sandbox::Day);  // the last of September
+  LogIn(SeasonedPlayer());
+  for (int day = 1; day <= 7; ++day) {
+    EXPECT_EQ(logins().ValueNow, static_cast<std::uint32_t>(day));
+    Pass(sandbox::Day);
+    LogIn(SandboxPlayer(player));
+  }
+  EXPECT_EQ(Receive(LIMITED, "journey_logins"), 0);
+  EXPECT_EQ(Receive(LIMITED, "journey_logins"), 100002);
+  Pass(terms[0]->End + 1 - sandbox::Now());
+  LogIn(SandboxPlayer(player));
+  EXPECT_EQ(logins().ValueNow, 1u) << "November's";
+}
+
 TEST_F(MissionRules, AllOfATermAreReceivedAtOnce) {
   LogIn(SeasonedPlayer());
   server.game.Change([](SandboxPlayer& who) {

@@ -29,6 +29,8 @@ TEST_F(PresentRules, APresentIsReceivedOnceAndOnlyInTime) {
   EXPECT_TRUE(received.All([](auto& item) { return item->Message == sandbox::UnclaimedMessage; })) << "new ones";
   EXPECT_EQ(box.ReceivablesArray.Count(), 0);
   EXPECT_EQ(box.HistoriesArray.Count(), 1 + received.Count());
+  Pass(sandbox::Day);
+  Reload();
   EXPECT_EQ(player.presents.Count(), 0) << "those that have expired pile up";
 }
 

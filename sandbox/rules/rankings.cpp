@@ -46,11 +46,11 @@ Window ThisPeriod() { return PeriodIn(Current(Period::WEEK)); }
 Window LastPeriod() { return PeriodIn(GameDay::Of(Current(Period::WEEK).start - 1).Week()); }
 Window PeriodOf(const GroupRanking& ranking) {
   Window now = ThisPeriod();
-  return {ranking.start, ranking.start + (now.end - now.start)};
+  return {ranking.start.at, ranking.start.at + (now.end - now.start)};
 }
 
 Ref<GroupRanking> RankingIn(const Player& player, Window period) {  // null: the player takes no part
-  auto* ranking = player.groupRankings.Find([&](auto& held) { return period.Contains(held->start); });
+  auto* ranking = player.groupRankings.Find([&](auto& held) { return held->start == period.start; });
   return ranking ? *ranking : nullptr;
 }
 
@@ -65,7 +65,7 @@ std::vector<Who> RivalsIn(const GroupRanking& ranking) {
   std::uint32_t rivals = ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM) - 1,
                 part = (end - first) / rivals;
   std::vector<Who> group;
-  for (std::uint32_t i = 0; i < rivals; ++i) group.push_back(first + i * part + Chance(i, ranking.start, part));
+  for (std::uint32_t i = 0; i < rivals; ++i) group.push_back(first + i * part + Chance(i, ranking.start.at, part));
   return group;
 }
 
@@ -118,7 +118,7 @@ void BeginNextPeriod(Player& player) {
   if (player.groupRankings.Count() == 0) return;
   auto last = player.groupRankings[player.groupRankings.Count() - 1];
   if (!last->power && PeriodOf(*last).HasEnded(Now())) last->power = player.bestPower;
-  if (last->start >= ThisPeriod().start) return;
+  if (!last->start.IsPast(ThisPeriod().start)) return;
   player.SendPresent(RewardsOf(player, *last), "グループランキングの報酬です。");
   Enter(player, ThisPeriod());
 }
@@ -133,7 +133,7 @@ Ref<CommonCombatPowerGroupRankingInfo> GroupRankingNews(Player& player) {
   result.RewardsArray = Array<Ref<CommonAllItem>>::Empty();
   for (auto& ranking : player.groupRankings) {
     Window period = PeriodOf(*ranking);
-    if (ranking->start >= ThisPeriod().start) {
+    if (!ranking->start.IsPast(ThisPeriod().start)) {
       news->IsJoin = true;
       news->IsFirstJoin = player.groupRankings.Count() == 1;
       news->Grade = ranking->grade;

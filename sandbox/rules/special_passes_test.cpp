@@ -62,7 +62,8 @@ TEST_F(PassRules, LimitedPointsLieInTheirSeasonsPoolAndExpireAMonthAfterIt) {
   auto* points = player.presents.Find([](auto& present) { return present->ItemId == "season_2026_3"; });
   ASSERT_TRUE(points);
   player.Give({{EnumItemType::ZUVE_POINT, (*points)->ItemId, 30}});
-  for (auto [days, left] : {std::pair{39, 30u}, {2, 0u}}) {  // from September 21 to October 30 and November 1
+  // From September 21 to October 30, and to November 1: then the clock may still be wrong.
+  for (auto [days, left] : {std::pair{39, 30u}, {2, 30u}, {1, 0u}}) {
     Pass(days * Day);
     PresentsOfALogin();
     EXPECT_EQ(player.AmountOf(EnumItemType::ZUVE_POINT, "season_2026_3"), left);
@@ -75,9 +76,11 @@ TEST_F(PassRules, PaidOrbsAreSpentOldestFirstAndTheRestExpires) {
   Pass(PaidOrbsKeep - 41 * Day);
   PresentsOfALogin();
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 4100u);
-  Pass(2 * Day);
-  PresentsOfALogin();
-  EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 4100u - 1140);
+  for (std::uint32_t gone : {0, 1140}) {  // on the second day on which he plays, as the clock may be wrong on the first
+    Pass(2 * Day);
+    PresentsOfALogin();
+    EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), 4100u - gone);
+  }
 }
 
 }  // namespace

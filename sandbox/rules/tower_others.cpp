@@ -136,8 +136,8 @@ void PayTowerRanks(Player& player) {
           race && Climbers < race->Number)
         player.SendPresent(ItemsOf(RowsOrNone<MasterTowerRewardSet>(race->MasterTowerRewardSetId)),
                            "塔の最速ランキング報酬です。");
-    if (run->rankedMonth == month) continue;
-    if (!std::exchange(run->rankedMonth, month)) continue;
+    if (!run->rankedMonth.IsPast(month)) continue;
+    if (!std::exchange(run->rankedMonth, month).at) continue;
     player.SendPresent(RewardsOfDefeats(*run), "塔の討伐ランキング報酬です。");
     run->defeatPoints = 0;  // the missions for them begin anew, too
   }

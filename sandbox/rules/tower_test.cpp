@@ -275,7 +275,8 @@ TEST_F(TowerRules, TheFirstAtTheTopArePaidOnceAndThePointsOfEachMonth) {
   auto sent = [&] {
     std::uint32_t orbs = 0;
     for (auto& present : player.presents)
-      if (present->Message.Contains("ランキング報酬")) orbs += present->ItemId == "1" ? present->Amount : 0;
+      if (present->Message.Contains("ランキング報酬") && present->ExpireAt >= sandbox::Now())
+        orbs += present->ItemId == "1" ? present->Amount : 0;
     return orbs;
   };
   EXPECT_EQ(sent(), OfTop);

@@ -2,6 +2,9 @@
 
 #include "api/box/presents.h"
 #include "sandbox/player/disaster_run.h"
+#include "sandbox/player/paid_orbs.h"
+#include "sandbox/player/stored_player.h"
+#include "sandbox/player/zuve.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/rules/orders.h"
@@ -10,15 +13,24 @@
 
 namespace velden::sandbox {
 
-void SendUnclaimed(Player& player) {
-  std::uint64_t today = Current(Period::DAY).start, lastDay = std::exchange(player.day, today);
-  if (lastDay == today) return;
+// What goes for good had expired on his last day, too: the clock may be wrong today.
+static void DropExpired(Player& player, std::uint64_t lastDay) {
+  ClockAt then(std::min(lastDay, Now()));
   player.presents.RemoveAll([](auto& present) { return present->ExpireAt < Now(); });
+  ExpirePaidOrbs(player);
+  ExpireZuvePoints(player);
+}
+
+void SendUnclaimed(Player& player) {
+  if (Current(Period::DAY).Contains(player.day)) return;
+  std::uint64_t lastDay = std::exchange(player.day, Current(Period::DAY).start);
+  if (lastDay > Now()) ForgetFuture(player);
+  if (lastDay) DropExpired(player, lastDay);
   Rewards owed;
   auto add = [&](const Items& items) {
     for (const Item& item : items) owed.Add(item.type, item.id, item.amount);
   };
-  if (lastDay) add(TakeUnclaimedMissions(player, lastDay));
+  if (lastDay) add(TakeUnclaimedMissions(player, GameDay::Of(lastDay + Day / 2).start));  // in this time zone
   add(TakeUnclaimedOrders(player));
   add(RenewDisasters(player));
   player.SendPresent(ItemsOf(owed.Items()), UnclaimedMessage);

@@ -14,6 +14,11 @@ struct DateTime {
   static DateTime Now();  // on the world's clock
   static DateTime At(int year, int month, int day, int hour = 0, int minute = 0, int second = 0);
 
+  // Tables write times as clocks in Japan show them. A season or a feast is meant by the calendar: it begins when this
+  // device's clock shows that time.
+  static constexpr int HoursInJapan = 9;  // ahead of UTC
+  static DateTime OfCalendar(std::uint64_t inTable);
+
   struct Parts {
     int year, month, day, hour, minute, second, weekday;  // Sunday is 0
   };

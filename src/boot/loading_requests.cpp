@@ -65,6 +65,7 @@ Calls StateCalls() {
               QuestRequest::QuestSkipInfoRequest(),
               SpecialPassRequest().SpecialPassInfoRequest()};
   if (!IsInTutorial()) {
+    calls.Add(PartyRequest().PartyListRequest(EnumPartyType::TOWER));
     calls.Add(OfferWallRequest().OfferWallListRequest());
     calls.Add(TavrinRequest::CheckProficiencyCap());
   }

@@ -7,12 +7,14 @@
 
 #include <fstream>
 
+#include "api/account/account.h"
 #include "api/account/stored_account.h"
 #include "client/testing/road.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -51,6 +53,18 @@ TEST_F(DamagedDeviceRoad, OneGoodFileOfTheAccountIsEnough) {
       EXPECT_EQ(VeldenManager::state->UserID, id);
       EXPECT_TRUE(fs::is_regular_file(Device() / file)) << "it is whole again";
     }
+}
+
+// An older version of the app wrote only one of them.
+TEST_F(DamagedDeviceRoad, OfTwoAccountsTheServersKnowTheRightOne) {
+  StartAs(SeasonedPlayer);
+  auto known = LoadAccount();
+  SaveAccount(New<OutputUserRegister>("somebody", "else"));
+  LocalSaveManager::SaveSecret("account.dat", Encode(known));
+  Start();
+  ArriveAtHome();
+  EXPECT_EQ(VeldenManager::state->UserID, known->UserId);
+  EXPECT_EQ(LoadAccount()->UserId, known->UserId) << "both files name him again";
 }
 
 TEST_F(DamagedDeviceRoad, WhoseAccountCannotBeReadIsNotTakenForANewPlayer) {

@@ -221,7 +221,7 @@ TEST_F(RankingRoad, APromotionIsCelebrated) {
     who.groupRankings.Add(New<GroupRanking>(week.start - 4 * Day, 10u));
   });
   StartDaysLater(3);
-  SaveLocal(TotalCombatPowerLocalData{.resultCheckedId = OnServer().groupRankings[0]->start, .preGradeId = 10});
+  SaveLocal(TotalCombatPowerLocalData{.resultCheckedId = OnServer().groupRankings[0]->start.at, .preGradeId = 10});
   EnterHome();
   WaitFor("ランキングへ");
   app->stage.Wait(0.7);

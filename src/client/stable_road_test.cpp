@@ -389,5 +389,22 @@ TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheSt
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
+TEST_F(StableRoad, WhoStandsOnlyAgainstTheTowersDragonsIsAskedForAsWell) {
+  StartWith([](SandboxPlayer& player) {
+    for (auto& party : player.parties)
+      for (auto& tag : party->tags)
+        if (tag->rider == "rider_ren") *tag = {};
+    auto* dragons = player.parties.Find(
+        [](auto& party) { return party->type == static_cast<std::uint32_t>(EnumPartyType::TOWER); });
+    *(*dragons)->tags[0] = {.rider = "rider_ren", .tavrin = "★3_shizuku"};
+    player.AddCount("party/against_dragons");  // nobody forms it anew
+  });
+  OpenBuildupEntry("_tavrinTransferButton");
+  ChooseGift("レン", "シズク");
+  Touch("決定");
+  WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。"); });
+  Answer("いいえ");
+}
+
 }  // namespace
 }  // namespace velden

@@ -14,6 +14,7 @@
 #include "engine/testing/listening.h"
 #include "frame/input/input_locks.h"
 #include "frame/platform/eco_performance_manager.h"
+#include "frame/platform/eco_save_data.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/resources/message.h"
 #include "master/riders/riders.h"
@@ -21,9 +22,15 @@
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
 #include "models/character/riding.h"
+#include "sound/audio.h"
+#include "state/home/notification_manager.h"
+#include "state/roster_state.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
+#include "storage/records/home_records.h"
 
 namespace velden {
 namespace {
@@ -340,6 +347,14 @@ TEST_F(TitleRoad, LeadsBackToTheTitleWhereTheServerRefuses) {
 
 TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   StartAsOldPlayer();
+  WaitFor("メニュー");
+  SaveLocal(OptionLocalData{.VolumeBGM = -7, .IsMuteSE = true});
+  VeldenManager::state->roster->partySetNo = 3;
+  UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2, .IsDemoSkip = true, .AutoType = 1}));
+  EcoPerformanceManager::Instance()->SetFrameRate(EcoPerformanceManager::FrameRateQuality::HIGH);
+  EcoPerformanceManager::Instance()->Save();
+  NoticeSwitches notices{.stamina = false, .observation = true, .remote = true, .others = true};
+  NotificationManager::Instance()->SetSwitches(notices);
   Touch("メニュー");
   WaitFor("お問い合わせ");
   Look("title_menu");
@@ -363,6 +378,14 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   Touch("OK");
   EXPECT_TRUE(Hears("title")) << "again, after the download's music";
   EXPECT_TRUE(LoadAccount());
+  EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteSE) << "what is set belongs to the device";
+  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), -7);
+  auto battles = UserLocalData::Load();
+  EXPECT_TRUE(battles->PartySetNo == 3 && battles->SpeedType == 2 && battles->IsDemoSkip && battles->AutoType == 1);
+  EcoSaveData performance;
+  EXPECT_TRUE(performance.Load());
+  EXPECT_EQ(performance.GetValue(EcoSaveData::SaveDataType::FRAME_RATE), 3);
+  EXPECT_FALSE(LoadLocal<NotificationLocalData>()->_enableStaminaPush);
   std::size_t files = DownloadedFiles().size();
   EXPECT_GT(files, 100u);
   Touch(TouchToStart);

@@ -4,6 +4,7 @@
 
 #include <cstring>
 #include <filesystem>
+#include <vector>
 
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"
@@ -20,6 +21,8 @@
 #include "state/velden_manager.h"
 #include "storage/ciphers.h"
 #include "storage/local_records.h"
+#include "storage/records/home_records.h"
+#include "storage/save_data_utility.h"
 #include "storage/settings.h"
 
 namespace velden {
@@ -109,12 +112,8 @@ bool LocalSaveManager::Exists(const String& name) {
 }
 
 void LocalSaveManager::PutAside(const String& name) {
-  std::error_code error;
-  std::string file = PathOfLocalFile(name, "").str(), aside = file + ".damaged";
-  for (int number = 2; std::filesystem::exists(aside, error); ++number)
-    aside = file + ".damaged" + std::to_string(number);
-  std::filesystem::rename(file, aside, error);
-  if (error) throw SaveFailure("can't rename " + file);
+  String file = PathOfLocalFile(name, "");
+  if (!PutFileAside(file)) throw SaveFailure("can't rename " + file.str());
 }
 
 void LocalSaveManager::SaveCache(const String& name, std::string_view data, const String& path) {
@@ -141,6 +140,22 @@ void LocalSaveManager::AllDelete(bool isAccountDelete) {
   VeldenManager::state->contentRelease.Clear();
   VeldenManager::state->roster->partySetNo = 1;
   ForgetTips();
+}
+
+void LocalSaveManager::DeletePlayersData() {
+  constexpr const char* OfDevice[] = {OptionLocalData::SAVE_DATA_NAME, EcoSettingsFile,
+                                      NotificationLocalData::SAVE_DATA_NAME, SortFilterLocalData::SAVE_DATA_NAME,
+                                      GPGSLocalData::SAVE_DATA_NAME};
+  std::vector<std::pair<const char*, std::string>> kept;
+  for (const char* name : OfDevice) kept.emplace_back(name, Load(name, SavePath()));
+  auto battles = UserLocalData::Load();
+  AllDelete(false);
+  for (auto& [name, data] : kept)
+    if (!data.empty()) SaveMark(name, data, SavePath());
+  VeldenManager::state->roster->partySetNo = battles->PartySetNo;
+  UserLocalData::Save(battles);
+  SortFilterManager::Instance()->Load();
+  ApplySoundOptions();
 }
 
 void LocalSaveManager::AllDeleteCache() {

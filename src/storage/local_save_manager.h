@@ -40,6 +40,8 @@ struct LocalSaveManager {
   static String ReplaceCachePath(const String& path);
 
   static void AllDelete(bool isAccountDelete);  // all that the player has here; true: the account, too
+  // The same without the account and what belongs to the device: sound, speed, sort orders, notices.
+  static void DeletePlayersData();
   static void AllDeleteCache();
   static void AllDeleteLocalData();
   static void DLDataDelete();  // the next start downloads everything again

@@ -5,6 +5,8 @@
 
 namespace velden {
 
+inline constexpr auto EcoSettingsFile = "user_eco_setting.dat";
+
 class Utility_SaveDataUtility {
  public:
   List<bool> flags;

@@ -16,7 +16,9 @@
 #include "state/modes/disaster.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
+#include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -34,7 +36,7 @@ namespace {
 
 String GraphicsName() { return Platform::Current().device.graphics; }
 
-void FinishedAccountAuthLoginRequest(const Ref<OutputUserLogin>& answer) {
+void FinishedLogin(const Ref<OutputUserRegister>& account, const Ref<OutputUserLogin>& answer) {
   VeldenState& state = *VeldenManager::state;
   state.TutorialStep = answer->TutorialStep;
   state.home->BannerSpecialFlag = answer->SpecialFlag;
@@ -43,7 +45,7 @@ void FinishedAccountAuthLoginRequest(const Ref<OutputUserLogin>& answer) {
   state.gameID = answer->GameId;
   state.UserID = answer->UserId;
   WebRequestManager::state->AccessToken = answer->AccessToken;
-  RepairAccount();
+  RepairAccount(account);
   Platform::Current().crashReports.userId = answer->UserId;
   auto notifications = NotificationManager::Instance();
   notifications->SetUserId(answer->UserId);
@@ -74,17 +76,21 @@ void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& 
   VeldenManager::state->missions->expiredLoginBonusInfoList.Clear();
   *TowerCommon::state = {};
   *Disaster::state = {};
-  LocalSaveManager::AllDelete(false);
+  LocalSaveManager::DeletePlayersData();
+  VeldenManager::state->roster->partySetNo = 1;
+  auto battles = UserLocalData::Load();
+  battles->ScrollChapterIndex = 0;
+  UserLocalData::Save(battles);
   SaveAccount(New<OutputUserRegister>(answer->UserId, answer->Password));  // the old one is there until then
   Platform::Current().crashReports.userId = answer->UserId;
 }
 
 }  // namespace
 
-Ref<RequestTask> AccountRequest::AccountAuthLoginRequest() const {
-  auto account = LoadAccount();
+Ref<RequestTask> AccountRequest::AccountAuthLoginRequest() const { return LoginAs(LoadAccount()); }
+Ref<RequestTask> AccountRequest::LoginAs(const Ref<OutputUserRegister>& account) {
   return MakeRequest<OutputUserLogin>(InputUserLogin{account->UserId, account->Password, GraphicsName()},
-                                      FinishedAccountAuthLoginRequest);
+                                      [account](const auto& answer) { FinishedLogin(account, answer); });
 }
 
 Ref<RequestTask> AccountRequest::AccountAuthRegisterRequest() const {

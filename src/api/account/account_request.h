@@ -5,10 +5,12 @@
 namespace velden {
 
 struct OutputSystemMaintenanceCheck;
+struct OutputUserRegister;
 struct OutputUserMigrationCreate;
 
 struct AccountRequest {
   Ref<RequestTask> AccountAuthLoginRequest() const;  // with the stored account, which must be there
+  static Ref<RequestTask> LoginAs(const Ref<OutputUserRegister>& account);
   Ref<RequestTask> AccountAuthRegisterRequest() const;
   static Call<OutputUserMigrationCreate> IssueTransferCode(const String& password);
   Ref<RequestTask> UserMigrationExecuteRequest(const String& password, const String& code) const;

@@ -27,6 +27,8 @@
 #include "state/shops_state.h"
 #include "state/sort_filter_manager.h"
 #include "state/testing/game.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
 #include "storage/records/home_records.h"
 #include "storage/records/shop_records.h"
 
@@ -102,7 +104,8 @@ TEST_F(AccountRequestTest, SubscribesToThePlayersTopicOnceThePhoneHasAToken) {
 
 TEST_F(AccountRequestTest, TakesOverAnAccount) {
   SaveAccount(New<OutputUserRegister>("old3", "x"));
-  LocalSaveManager::Save("option.dat", "quiet", LocalSaveManager::SavePath());
+  SaveLocal(OptionLocalData{.VolumeBGM = -7});
+  UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2, .ScrollChapterIndex = 4}));
   platform.push.topics = {"/topics/globalProduction_3", "/topics/globalProduction_4"};
   auto away = New<ObservationAppCommonInfo>();
   away->Setup(0, New<CommonObservationInfo>(
@@ -130,14 +133,15 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   NotificationManager::Instance()->Refresh();
   EXPECT_EQ(platform.push.notices.size(), 0) << "the team was the other account's";
   EXPECT_EQ(LoadAccount()->UserId, "new4");
-  EXPECT_EQ(LocalSaveManager::Load("option.dat", LocalSaveManager::SavePath()), "");
 
   EXPECT_EQ(state.roster->partySetNo, 1);
-  EXPECT_EQ(audio->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), OptionLocalData().VolumeBGM);
+  EXPECT_EQ(audio->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), -7) << "as the device has saved it";
+  auto battles = UserLocalData::Load();
+  EXPECT_TRUE(battles->SpeedType == 2 && battles->PartySetNo == 1 && !battles->ScrollChapterIndex);
   EXPECT_FALSE(state._storyQuestReleaseNotifyManager->GetChapterUnlockNotify(3));
   EXPECT_EQ(state.items->itemDict.Count(), 0) << "nothing of them was spent";
   EXPECT_EQ(state.shops->_shopReleaseManager->GetReleaseCatalogDataCount(), 0);
-  EXPECT_FALSE(filters->GetSettingData(SortFilterManager::TYPE::SELECT_RIDER));
+  EXPECT_TRUE(filters->GetSettingData(SortFilterManager::TYPE::SELECT_RIDER));
   EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsPurchased);
   EXPECT_FALSE(TowerCommon::state->NowSelectSupportParty);
   EXPECT_EQ(Disaster::state->BackupEventId, "");

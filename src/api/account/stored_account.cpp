@@ -38,6 +38,11 @@ Ref<OutputUserRegister> LoadAccount() {
   return copy ? copy : ReadAccount();
 }
 
+Ref<OutputUserRegister> LoadOtherAccount() {
+  auto copy = ReadCopy(), account = ReadAccount();
+  return copy && account && Encode(copy) != Encode(account) ? account : nullptr;
+}
+
 bool IsAccountUnreadable() {
   return !LoadAccount() && (LocalSaveManager::Exists(AccountFile) || LocalSaveManager::Exists(CopyFile));
 }
@@ -50,13 +55,14 @@ void SaveAccount(const Ref<OutputUserRegister>& account) {
   LocalSaveManager::SaveSecret(AccountFile, bytes);
 }
 
-void RepairAccount() {
-  auto account = LoadAccount();
-  if (!account) return;
-  std::string bytes = Encode(account);
+void RepairAccount(const Ref<OutputUserRegister>& accepted) {
+  std::string bytes = Encode(accepted);
   if (LocalSaveManager::Load(AccountFile) == bytes && LocalSaveManager::Load(CopyFile) == CopyOf(bytes)) return;
   try {
-    SaveAccount(account);
+    if (auto other = LoadOtherAccount();
+        other && other->UserId != LoadAccount()->UserId)  // somebody may ask for him yet
+      LocalSaveManager::PutAside(other->UserId == accepted->UserId ? CopyFile : AccountFile);
+    SaveAccount(accepted);
   } catch (const SaveFailure& failure) {
     Log::Warning(failure.what());
   }

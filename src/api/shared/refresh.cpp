@@ -39,6 +39,7 @@ Refresh Refresh::Resources(const InputUserResource& parts) const {
   return Then(UserRequest().UserResourceRequest(parts));
 }
 Refresh Refresh::Parties(EnumPartyType partyType) const { return Then(PartyRequest().PartyListRequest(partyType)); }
+Refresh Refresh::AllParties() const { return Parties(EnumPartyType::QUEST).Parties(EnumPartyType::TOWER); }
 Refresh Refresh::RidersOf(const String& riderCategoryId) const {
   return Then(RiderRequest::RidersOf({riderCategoryId}));
 }

@@ -11,23 +11,6 @@
 
 namespace velden {
 
-// Visits every record and array that `record` holds, at any depth, each before what it holds itself.
-template <class Visit>
-void ForEachPart(const Codec& codec, Ref<void>& record, const std::string& place, Visit visit) {
-  if (codec.kind != WireKind::RECORD && codec.kind != WireKind::ARRAY) return;
-  visit(codec, record, place);
-  if (!record) return;
-  if (codec.kind == WireKind::RECORD) {
-    for (auto& field : codec.Fields()) {
-      if (field.codec->kind != WireKind::RECORD && field.codec->kind != WireKind::ARRAY) continue;
-      auto& part = As<Ref<void>>(static_cast<char*>(record.get()) + codec.OffsetOf(field));
-      ForEachPart(*field.codec, part, place + "." + std::string(field.name), visit);
-    }
-  } else if (codec.element->kind == WireKind::RECORD || codec.element->kind == WireKind::ARRAY) {
-    for (auto& item : As<Array<Ref<void>>>(&record)) ForEachPart(*codec.element, item, place + "[]", visit);
-  }
-}
-
 // A copy of the answer with an empty array, or a record of zeros, for each nil.
 template <class Output>
 Ref<Output> Filled(const Output& answer) {

@@ -1,4 +1,5 @@
-// The repair of the game's data, which the title's menu offers: all but the account is deleted and downloaded again.
+// The repair of the game's data, which the title's menu offers: all but the account and the device's settings is
+// deleted and downloaded again.
 #include "basics/define.h"
 #include "boot/title/title_scene_controller.h"
 #include "frame/popups/questions.h"
@@ -25,8 +26,8 @@ void Report(LogRequest::FREE_LOG_ID id, const String& text) {
 void DeleteData() {
   VeldenManager::state->AssetBundleHash = VeldenManager::state->MasterDataHash = "";
   DownloadDoubt::Note();
-  NotificationManager::Instance()->WithdrawAll();  // their record goes, and the next login schedules them anew
-  LocalSaveManager::AllDelete(false);
+  NotificationManager::Instance()->WithdrawAll();  // the next login schedules them anew
+  LocalSaveManager::DeletePlayersData();
   LocalSaveManager::DLDataDelete();
   ResourceDataUtility::DeleteDLAssets();
   MasterDataUtility::DeleteDLMaster();

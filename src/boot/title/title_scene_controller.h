@@ -41,6 +41,7 @@ class TitleSceneController : public VeldenBaseController {
   Task AskNewPlayer();  // whether he agrees to the terms
   Task StartButtonClicked();
   Task LoginCoroutine();
+  static TaskOf<bool> LogIn();
   void ToLoading();
   TaskOf<bool> AskForNewTerms();
   TaskOf<bool> DownloadAll();        // false: the player declined, there was no room, or it failed

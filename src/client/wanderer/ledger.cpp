@@ -80,7 +80,6 @@ SandboxPlayer AsOfNow(const SandboxPlayer& player) {
   SandboxPlayer copy = sandbox::CopyOf(player);
   sandbox::ServerSide side;
   SendUnclaimed(copy);
-  ExpireZuvePoints(copy);
   copy.stamina = copy.Stamina().amount;
   return copy;
 }

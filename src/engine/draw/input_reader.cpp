@@ -90,6 +90,7 @@ void InputReader::Take(const SDL_Event& event) {
       if (auto key = ReadKey(event.key.keysym.sym, event.key.keysym.mod & KMOD_CTRL)) _coming.keys.push_back(*key);
       break;
     case SDL_TEXTINPUT:
+      if (_isAway) break;  // what was unfinished: its field has taken it
       _coming.text += event.text.text;
       _coming.composition.clear();
       break;
@@ -103,11 +104,16 @@ void InputReader::Take(const SDL_Event& event) {
       if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
         _coming.isPaused = true;
         _coming.isResumed = false;
+        _coming.composition.clear();
+        _isAway = true;
         _coming.keyboard = {};
         _heldKeys.reset();
         CancelAll();
       }
-      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) _coming.isResumed = true;
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) {
+        _coming.isResumed = true;
+        _isAway = false;
+      }
       break;
     case SDL_QUIT:
       _coming.isClosed = true;

@@ -40,6 +40,7 @@ class InputReader {
   void CancelAll();
 
   float _width = 1, _height = 1, _scale = 1;
+  bool _isAway = false;  // another window has the focus
   std::vector<Finger> _fingers;
   std::bitset<256> _heldKeys;
   FrameInput _coming;

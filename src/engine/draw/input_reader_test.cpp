@@ -114,6 +114,23 @@ TEST_F(InputReaderTest, KeysBelongToTheInputMethodWhileItComposes) {
   EXPECT_EQ(frame.composition, "");
 }
 
+TEST_F(InputReaderTest, WhatWasUnfinishedWhenTheWindowWasLeftIsNotTypedAgain) {
+  auto type = [&](unsigned kind, const char* text) {
+    SDL_Event event{};
+    event.type = kind;
+    std::strcpy(kind == SDL_TEXTINPUT ? event.text.text : event.edit.text, text);
+    reader.Take(event);
+  };
+  type(SDL_TEXTEDITING, "ねこ");
+  WindowEvent(SDL_WINDOWEVENT_FOCUS_LOST);
+  type(SDL_TEXTINPUT, "ねこ");  // as some input methods do
+  EXPECT_EQ(reader.NextFrame().text + reader.NextFrame().composition, "");
+  WindowEvent(SDL_WINDOWEVENT_FOCUS_GAINED);
+  type(SDL_TEXTINPUT, "いぬ");
+  const FrameInput& frame = reader.NextFrame();
+  EXPECT_EQ(frame.text + frame.composition, "いぬ");
+}
+
 TEST_F(InputReaderTest, KeysAreFreeAgainOnceTheFieldIsLeft) {
   std::string whole = "はじめましてよろしくおねがいします";
   SDL_Event event{};

@@ -61,6 +61,15 @@ bool ReplaceSecretFile(const String& path, std::string_view bytes) {
   return isSynced;
 }
 
+bool PutFileAside(const String& path) {
+  std::error_code error;
+  std::string aside = path.str() + ".damaged";
+  for (int number = 2; std::filesystem::exists(aside, error); ++number)
+    aside = path.str() + ".damaged" + std::to_string(number);
+  std::filesystem::rename(path.str(), aside, error);
+  return !error;
+}
+
 void LinkOrCopy(const std::string& from, const std::string& to) {
   std::error_code error;
   std::filesystem::create_hard_link(from, to, error);

@@ -6,7 +6,7 @@ namespace velden {
 
 bool EcoSaveData::Load() {
   if (_saveData) return true;
-  _saveData = Utility_SaveDataUtility::Load(SAVE_DATA_PATH);
+  _saveData = Utility_SaveDataUtility::Load(EcoSettingsFile);
   if (_saveData) return true;
   _saveData = Utility_SaveDataUtility::Make(0, static_cast<std::int32_t>(SaveDataType::NUM));
   return false;
@@ -22,6 +22,6 @@ void EcoSaveData::SetValue(SaveDataType type, std::int32_t value) {
   IsDirty = true;
 }
 
-bool EcoSaveData::Save() const { return !_saveData || Utility_SaveDataUtility::Save(SAVE_DATA_PATH, _saveData); }
+bool EcoSaveData::Save() const { return !_saveData || Utility_SaveDataUtility::Save(EcoSettingsFile, _saveData); }
 
 }  // namespace velden

@@ -12,7 +12,6 @@ class EcoSaveData {
  public:
   using SaveDataType = EcoSaveData_SaveDataType;
   static constexpr std::int32_t INVALID_VALUE = -1;
-  static constexpr auto SAVE_DATA_PATH = "user_eco_setting.dat";
 
   bool Load();  // false: nothing was stored, and all values are 0
   std::int32_t GetValue(SaveDataType type) const;

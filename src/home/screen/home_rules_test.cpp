@@ -3,6 +3,7 @@
 
 #include "api/mission/missions.h"
 #include "api/quest/events.h"
+#include "basics/testing/in_zone.h"
 #include "basics/utility.h"
 #include "engine/objects/world.h"
 #include "home/screen/home_controller.h"
@@ -69,6 +70,19 @@ TEST(HomeTalk, LimitedTalksComeFirstAndTrustChoosesTheRest) {
     String next = choice.LotteryTalk().value().Voice;
     EXPECT_EQ(next, last == "always" ? "close" : "always");
     last = next;
+  }
+}
+
+TEST(HomeTalk, TheNewYearIsGreetedWhenItBeginsHere) {
+  for (const char* zone : {"JST-9", "UTC0", "HST10"}) {
+    InZone here(zone);
+    Game game;
+    FillFromContent<MasterRiderTalk, MasterRiderTalkLimitedTalk>();
+    for (auto [date, isGreeted] : {std::pair{Noon(2026, 12, 31), false}, {Noon(2027, 1, 1), true}}) {
+      game.world.startedAt = static_cast<std::int64_t>(date) * 1000;
+      String greeting = RiderTalkChoice("aoi", 5, /*shallGreet=*/true).FirstGreeting().value().Voice;
+      EXPECT_EQ(greeting == "aoi_new_year", isGreeted) << zone;
+    }
   }
 }
 

@@ -30,6 +30,10 @@ auto TalksAtTrust(const String& category, std::uint32_t trust) {
   return kept;
 }
 
+std::uint32_t OnThisCalendar(std::uint32_t date) {
+  return static_cast<std::uint32_t>(DateTime::OfCalendar(date).unixSeconds);
+}
+
 bool IsOutOfSeason(const RiderTalk& talk) {
   return !CheckTalkTime(talk.StartDate, talk.EndDate, Utility::GetServerTimeNow());
 }
@@ -53,7 +57,8 @@ RiderTalkChoice::RiderTalkChoice(const String& talkCategory, std::uint32_t trust
   for (auto& row : TalksAtTrust<MasterRiderTalk>(talkCategory, trust))
     (row->GreetFlag == 1 ? _greetings : _mstRiderTalkList).push_back({row->Voice, row->MotionPose});
   for (auto& row : TalksAtTrust<MasterRiderTalkLimitedTalk>(talkCategory, trust)) {
-    RiderTalk talk{row->Voice, row->MotionPose, row->VoiceResourcePath, row->StartDate, row->EndDate};
+    RiderTalk talk{row->Voice, row->MotionPose, row->VoiceResourcePath, OnThisCalendar(row->StartDate),
+                   OnThisCalendar(row->EndDate)};
     if (IsOutOfSeason(talk)) continue;
     (row->GreetFlag == 1 ? _mstRiderTalkLimitedGreetList : _mstRiderTalkLimitedList).push_back(talk);
   }

@@ -5,6 +5,7 @@
 #include <chrono>
 #include <optional>
 
+#include "basics/date_time.h"
 #include "master/table_define.h"
 #include "net/codec/packed.h"
 #include "net/codec/wire.h"
@@ -65,7 +66,7 @@ std::optional<std::uint32_t> ParseTime(std::string_view text) {
   year_month_day day{year(part[0]), month(static_cast<unsigned>(part[1])),
                      std::chrono::day(static_cast<unsigned>(part[2]))};
   if (at != end || (parts != 3 && parts < 5) || !day.ok() || part[3] > 23 || part[4] > 59 || part[5] > 59) return {};
-  auto time = sys_days(day) + hours(part[3] - 9) + minutes(part[4]) + seconds(part[5]);
+  auto time = sys_days(day) + hours(part[3] - DateTime::HoursInJapan) + minutes(part[4]) + seconds(part[5]);
   auto value = duration_cast<seconds>(time.time_since_epoch()).count();
   if (value < 0 || value > 0xffffffff) return {};
   return static_cast<std::uint32_t>(value);

@@ -77,7 +77,7 @@ Task RosterActions::ChangeCityBless(EnumPartyType type, std::uint32_t setNo, std
 TaskOf<bool> RosterActions::MoveToTavrinStable(String riderCategoryId, List<std::uint32_t> slotNoList, String towerId) {
   if (!Owned::RiderOfCategory(riderCategoryId) || slotNoList.IsNull()) co_return false;
   auto call = TavrinRequest::MoveToStable(riderCategoryId, slotNoList.ToArray());
-  Refresh refresh = Refresh().RidersOf(riderCategoryId).Parties(EnumPartyType::QUEST);
+  Refresh refresh = Refresh().RidersOf(riderCategoryId).AllParties();
   bool isDone = co_await Spend({call}, WithRegularTags(refresh, towerId));
   co_return isDone || AreSlotsEmpty(riderCategoryId, slotNoList);
 }

@@ -109,6 +109,8 @@ TEST_F(RosterActionsTest, TellsWhoStandsInAParty) {
   EXPECT_TRUE(PartyRecords::IsPartyTagSetting(aoi, {shizuku, homura}));
   EXPECT_FALSE(PartyRecords::IsPartyTagSetting(aoi, {shizuku}));
   EXPECT_FALSE(PartyRecords::IsPartyTagSetting(ren, {homura}));
+  state.roster->raidPartyList.Add(Party(shizuku));
+  EXPECT_TRUE(PartyRecords::IsPartyTagSetting(aoi, {shizuku})) << "against the tower's dragons";
 }
 
 TEST_F(RosterActionsTest, SendsNothingThatCannotBeOrAlreadyIs) {
@@ -143,9 +145,9 @@ TEST_F(RosterActionsTest, WhatAMoveChangesBesidesIsAskedForAfterIt) {
   AnswerWith("party/list", OutputPartyList{});
   AnswerWith("user/resource", OutputUserResource{});
   AnswerWith("tower/resource", OutputTowerResource{});
-  EXPECT_THAT(
-      Sent(RosterActions::MoveToTavrinStable("aoi", {1u}, "tower").IgnoringResult()),
-      ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "tower/resource"));
+  EXPECT_THAT(Sent(RosterActions::MoveToTavrinStable("aoi", {1u}, "tower").IgnoringResult()),
+              ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "party/list",
+                          "tower/resource"));
 
   for (auto [before, location] : {std::pair("Home", 3u), {"QuestStorySelect", 5u}, {"BattleArena", 6u}}) {
     SceneHistory::state->BeforeSceneName = before;

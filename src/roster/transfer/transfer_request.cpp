@@ -37,7 +37,7 @@ Refresh RefreshAfterTransfer() {
                           .GameMissionInfo = true,
                           .NewPresent = true,
                           .Accessory = true};
-  return Refresh().Resources(parts).Parties(EnumPartyType::QUEST);
+  return Refresh().Resources(parts).AllParties();
 }
 
 std::uint32_t FreeSlotOf(const String& riderCategoryId) {

@@ -110,6 +110,7 @@ bool NotificationManager::IsEnabled(NOTICE_TYPE type) const {
 void NotificationManager::WithdrawAll() {
   for (auto& notice : _notificationLocalData->_list) Platform::Current().push.Cancel(notice->NotificationId);
   _notificationLocalData->_list.Clear();
+  SaveLocal(_notificationLocalData);
 }
 
 void NotificationManager::Refresh() {

@@ -2,7 +2,6 @@
 
 #include "api/party/party.h"
 #include "api/party/party_calls.h"
-#include "basics/define.h"
 #include "basics/id.h"
 #include "master/battle/player_parties.h"
 #include "master/rows_or_none.h"
@@ -90,15 +89,13 @@ List<String> PartyRecords::GetEditTavrinCategoryIdList(bool cnvTavrinProficiency
 }
 
 bool PartyRecords::IsPartyTagSetting(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList) {
-  for (auto& party : VeldenManager::state->roster->partyList) {
-    for (int i = 0; i < std::min(party->TagListArray.Count(), Common::Define::PARTY_TAG_MAX); ++i) {
-      const CommonPartyTag& tag = *party->TagListArray[i];
-      if (tag.Rider->CategoryId == riderInfo->MasterRiderCategoryId &&
-          tavrinInfoList.Any([&](auto& tavrin) { return tavrin->Tavrin == tag.Tavrin->TavrinId; }))
-        return true;
-    }
-  }
-  return false;
+  auto isTag = [&](const Ref<CommonPartyTag>& tag) {
+    return tag->Rider->CategoryId == riderInfo->MasterRiderCategoryId &&
+           tavrinInfoList.Any([&](auto& tavrin) { return tavrin->Tavrin == tag->Tavrin->TavrinId; });
+  };
+  auto hasTag = [&](const Ref<CommonPartyInfo>& party) { return party->TagListArray.Any(isTag); };
+  const RosterState& roster = *VeldenManager::state->roster;
+  return roster.partyList.Any(hasTag) || roster.raidPartyList.Any(hasTag);
 }
 
 Ref<CommonPartyRider> PartyRecords::CreatePartyRiderInfo(const Ref<RiderInfo>& riderInfo) {

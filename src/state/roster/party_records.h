@@ -28,7 +28,7 @@ struct PartyRecords {
   static List<String> GetEditTavrinIdList(const String& riderCategoryId);
   // Kinds that share a proficiency each give its category; a rider without a tavrin gives NoId.
   static List<String> GetEditTavrinCategoryIdList(bool cnvTavrinProficiencyCategoryId);
-  // The rider rides one of these tavrins in some party.
+  // The rider rides one of these tavrins in some party, also in that against the tower's dragons.
   static bool IsPartyTagSetting(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList);
 
   // With the first skills that each has learned. Null without a rider; without a tavrin, the empty place.

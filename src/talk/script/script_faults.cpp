@@ -21,7 +21,7 @@ constexpr struct {
     {"there is no picture \"{0}\"", "画像「{0}」がありません"},
     {"there is no sound {0}", "サウンド {0} がありません"},
     {"there is no effect \"{0}\"", "エフェクト「{0}」がありません"},
-    {"<{0}> has nothing to show or to play", "<{0}> に何も選ばれていません"},
+    {"<{0}> has nothing to show or to play", "何も選ばれていません"},
     {"the header lacks a <title,...>", "タイトルが入力されていません"},
     {"\"{0}\" is no number", "「{0}」は数字ではありません"},
     {"\"{0}\" is no color", "「{0}」という色はありません"},

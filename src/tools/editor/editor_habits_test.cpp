@@ -208,6 +208,36 @@ TEST_F(EditorHabits, APassageIsCutMovedAndPutBackInOneStepEach) {
   EXPECT_EQ(Body(), Script);
 }
 
+TEST_F(EditorHabits, AFigureGetsAnotherNameInAllHisSpeechesAtOnce) {
+  constexpr auto Script = "<talkHeader,漁師>一<talkHeader,アオイ>二<talkHeader,漁師>三<talkHeader,漁師>四";
+  auto speakers = [this] {
+    std::string names;
+    for (const ScriptRow& row : editor().Script().rows())
+      if (row.Keyword() == "talkHeader") names += row.Arguments()[0].str() + " ";
+    return names;
+  };
+  auto rename = [&](int to) {
+    editor().SelectTagIndex(0);
+    editor().Edit([&](EditedScript& script) { script.MarkRange(0, to); });
+    stage.Step(2);
+    stage.Tap(*stage.Find("_paramView").GetInChildren<InputField>()[0]);
+    stage.PressKey(KeyCode::SELECT_ALL);
+    stage.Type("船頭");
+    PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  };
+  Open(Script);
+  editor().Edit([](EditedScript& script) { FilterRows(script, {{.Text = "漁師"}}); });
+  rename(6);
+  EXPECT_EQ(stage.TextOf("_tagNameText").str().substr(0, 1), "3");
+  EXPECT_EQ(speakers(), "船頭 アオイ 船頭 船頭 ");
+  stage.PressKeys('Z', {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), Script);
+
+  Open(Script);
+  rename(6);
+  EXPECT_EQ(speakers(), "船頭 アオイ 漁師 漁師 ") << "there are texts among the marked rows";
+}
+
 TEST_F(EditorHabits, ACaptionFitsIntoItsRowAlsoBesideASoundsButton) {
   std::string body;
   for (int second : {1, 6, 11, 12, 21}) body += Format("<charaVoice,001_001,{0}><BGMFadeIn,{0},1500>", second).view();

@@ -38,10 +38,12 @@ std::string_view ScriptRow::Keyword() const {
   return IsTag() ? tag.substr(1, tag.find_first_of(",>") - 1) : std::string_view();
 }
 
+ScriptItem ScriptRow::Item() const { return {.text = text.view(), .keyword = Keyword(), .isTag = IsTag()}; }
+
 std::vector<String> ScriptRow::Arguments() const {
   if (!IsTag()) return {text};
   const TagKind* kind = FindTagKind(Keyword());
-  return ScriptItem{.text = text.view(), .keyword = Keyword(), .isTag = true}.Arguments(kind && kind->keepsInnerSpaces);
+  return Item().Arguments(kind && kind->keepsInnerSpaces);
 }
 
 bool ScriptRow::CanHold(std::string_view value) const {
@@ -177,7 +179,7 @@ void ScriptDocument::Move(int from, int to) {
   Do({.Type = to < from ? Action_::MOVE_UP : Action_::MOVE_DOWN, .Index = to, .From = from, .row = _rows.at(from)});
 }
 
-std::vector<int> ScriptDocument::MovedWith(int row) const {
+std::vector<int> ScriptDocument::MarkedWith(int row) const {
   if (row < 0 || row >= Count()) return {};
   if (!_rows[row].isMarked) return {row};
   std::vector<int> moved;
@@ -188,7 +190,7 @@ std::vector<int> ScriptDocument::MovedWith(int row) const {
 
 void ScriptDocument::MoveBy(int row, int step) {
   Deed deed(*this);
-  std::vector<int> moved = MovedWith(row);
+  std::vector<int> moved = MarkedWith(row);
   if (step > 0) std::ranges::reverse(moved);
   for (int from : moved) {
     int to = from + step;
@@ -200,7 +202,7 @@ void ScriptDocument::MoveBy(int row, int step) {
 
 void ScriptDocument::MoveTo(int row, int place) {
   Deed deed(*this);
-  std::vector<int> moved = MovedWith(row);
+  std::vector<int> moved = MarkedWith(row);
   int gap = place > row ? place + 1 : place;  // between two rows: above the second
   auto below = std::ranges::lower_bound(moved, gap);
   int to = gap;

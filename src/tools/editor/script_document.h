@@ -10,6 +10,8 @@
 
 namespace velden {
 
+struct ScriptItem;
+
 struct ScriptRow {
   std::uint32_t id = 0;   // its own wherever it stands, and again once it is brought back
   String gap = "";        // blank text before it, such as a line break between two tags
@@ -19,6 +21,7 @@ struct ScriptRow {
 
   bool IsTag() const { return text.view().starts_with('<') && text.view().ends_with('>'); }
   std::string_view Keyword() const;  // of a tag
+  ScriptItem Item() const;           // as the player's reader gives it
   // As the player reads them. Of a text: itself. Of a choice: label, text, label, text ...
   std::vector<String> Arguments() const;
   bool CanHold(std::string_view value) const;  // as an argument: it breaks neither the tag nor the script
@@ -83,10 +86,11 @@ class ScriptDocument {
   void Mark(int at, bool isMarked);
   void MarkRange(int from, int to);  // and no others
   void MarkNone();
-  std::vector<ScriptRow> Marked() const;    // with the blank text between those that follow each other
-  String MarkedText() const;                // ... row behind row
-  void Paste(std::vector<ScriptRow> rows);  // behind the selected row, which stays selected
-  void Paste(std::string_view text);        // ... and the last one is selected: the next piece goes there
+  std::vector<int> MarkedWith(int row) const;  // all marked ones where it is one of them, else it alone
+  std::vector<ScriptRow> Marked() const;       // with the blank text between those that follow each other
+  String MarkedText() const;                   // ... row behind row
+  void Paste(std::vector<ScriptRow> rows);     // behind the selected row, which stays selected
+  void Paste(std::string_view text);           // ... and the last one is selected: the next piece goes there
   void RemoveMarked();
   void HideWhere(const Func<bool, const ScriptRow&>& isHidden);
 
@@ -113,7 +117,6 @@ class ScriptDocument {
   std::vector<ScriptRow> Split(std::string_view text, String& tail);
   std::vector<ScriptRow> WrittenRows(std::string_view text);
   void Insert(int at, std::vector<ScriptRow> rows, bool areWritten);
-  std::vector<int> MovedWith(int row) const;
   void Do(TalkTagChangeHistory change);
   void Apply(const TalkTagChangeHistory& change);
   bool Step(std::vector<TalkTagChangeHistory>& from, std::vector<TalkTagChangeHistory>& to);

@@ -1,21 +1,33 @@
 #include "tools/editor/script_preview.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/ui/player_text.h"
 #include "talk/script/script_content.h"
+#include "talk/script/script_figures.h"
 #include "talk/script/script_file.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
 namespace {
 
-// Those that only hold the script up, are heard or ask the reader.
+// Those that only hold the script up, are heard or ask the reader, and the windows.
 constexpr std::string_view LeftOut[] = {
-    "touch",    "wait",    "title",        "choice",     "goto",       "randomGoto",   "prologue",
-    "epilogue", "se",      "spse",         "charaVoice", "trustVoice", "monsterSound", "chapterLimitedSound",
-    "flush",    "levelUp", "charaVibrate", "color",      "/color",     "size",         "/size",
-    "fadeOut"};
+    "touch",    "wait",    "title",        "choice",     "goto",         "randomGoto",   "prologue",
+    "epilogue", "se",      "spse",         "charaVoice", "trustVoice",   "monsterSound", "chapterLimitedSound",
+    "flush",    "levelUp", "charaVibrate", "color",      "/color",       "size",         "/size",
+    "fadeOut",  "label",   "/label",       "talkHeader", "talkHeaderOff"};
+
+// What a row sets of the scene; empty: nothing. Of several for the same thing only the last counts.
+std::string SubjectOf(const ScriptRow& row) {
+  std::string_view keyword = row.Keyword();
+  if (!row.IsTag() || std::ranges::count(LeftOut, keyword)) return "";
+  if (auto move = FigureMoveOf(row.Item())) return "figure " + std::to_string(move->place);
+  if (keyword.find("Effect") != keyword.npos) return row.text.str();
+  bool isForPlace = keyword.starts_with("chara") || keyword.starts_with("monster");
+  return Format("{0} {1}", keyword, isForPlace ? ValueOf(row, 0) : String("")).str();
+}
 
 // Those that hold the script while something fades or slides, and the argument that is 0 for a change at once.
 constexpr std::pair<std::string_view, std::size_t> Gradual[] = {
@@ -42,9 +54,15 @@ String BodyFrom(std::span<const ScriptRow> rows, int first) {
     if (rows[i].Keyword() == "label") label = i;
     if (rows[i].Keyword() == "/label") label = -1;
   }
+  bool isInOther = false;
+  std::map<std::string, int> setBy;  // the last row for each subject
+  for (int i = 0; i < first; ++i) {
+    if (rows[i].Keyword().ends_with("label")) isInOther = rows[i].Keyword() == "label" && i != label;
+    if (!isInOther) setBy[SubjectOf(rows[i])] = i;
+  }
   std::string body;
   String window = "";  // that is open then: of the speeches before, only the last one's
-  bool isInOther = false;
+  isInOther = false;
   for (int i = 0; i < first; ++i) {
     std::string_view keyword = rows[i].Keyword();
     if (i == label) body += Format("<goto, {0}>", ValueOf(rows[i], 0)).view();
@@ -53,7 +71,7 @@ String BodyFrom(std::span<const ScriptRow> rows, int first) {
       body += rows[i].text.view();
     else if (keyword.starts_with("talkHeader"))
       window = keyword == "talkHeader" ? rows[i].text : String("");
-    else if (rows[i].IsTag() && !std::ranges::count(LeftOut, keyword))
+    else if (std::string subject = SubjectOf(rows[i]); !subject.empty() && setBy[subject] == i)
       body += AtOnce(rows[i]).view();
     if (keyword == "/label") isInOther = false;
   }
@@ -76,7 +94,9 @@ RowFaults FaultsOf(const EditedScript& script) {
     const ScriptRow& row = script.rows()[i];
     lines += inOneLine(row.text);
     content.Take({.text = row.gap.view(), .line = i + FirstLine});
-    content.Take({.text = row.text.view(), .keyword = row.Keyword(), .line = i + FirstLine, .isTag = row.IsTag()});
+    ScriptItem item = row.Item();
+    item.line = i + FirstLine;
+    content.Take(item);
   }
   std::vector<ScriptFault> faults = CheckTalkScript(lines);
   for (ScriptFault& fault : content.Finish()) faults.push_back(std::move(fault));

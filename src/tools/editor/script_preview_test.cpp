@@ -18,6 +18,13 @@ TEST(ScriptPreview, TheRowsBeforeTheFirstOnlySetTheScene) {
   document.OpenBody("<bg, port, 1, 2.0><bgColor, 黒色, 1><2dImageIn, a, 1, 1><2dImageOut, 2, 1><charaPose, 0, 3>");
   EXPECT_EQ(from(5), "<bg, port, 0, 2.0><bgColor, 黒色, 0><2dImageIn, a, 0, 1><2dImageOut, 0, 1><charaPose, 0, 3>");
 
+  document.OpenBody(
+      "<bg, a><charaIn, aoi, 0><charaFace, 0, 1><charaFace, 1, 1><charaIn, mio, 1><charaFace, 0, 2><bg, b>"
+      "<bgEffectStart, rain, 0><bgEffectStart, snow, 0><charaOut, 1><monsterIn, homura(敵), 1><touch>");
+  EXPECT_EQ(from(11),
+            "<charaIn, aoi, 0, 0, 0, 0><charaFace, 1, 1><charaFace, 0, 2><bg, b><bgEffectStart, rain, 0>"
+            "<bgEffectStart, snow, 0><monsterIn, homura(敵), 1, 0, 0, 0><touch>");
+
   // Of the speeches before, only the last one's window is open, and only for who goes on in it.
   document.OpenBody("<talkHeader, a>one<touch><talkHeader, b>two<touch>three<touch><talkHeader, c>four<talkHeaderOff>");
   EXPECT_EQ(from(5), "<talkHeader, b><touch>three<touch><talkHeader, c>four<talkHeaderOff>");
@@ -39,7 +46,7 @@ TEST(ScriptPreview, FaultsNameTheirRowsInTheWritersWords) {
                                                    testing::HasSubstr("\n4行 : ライダー「nobody」はいません"),
                                                    testing::HasSubstr("\n6行 : ")));
   script.Open("<bg, , 0><title><wait, abc><charaPose, 1, 2>");
-  EXPECT_THAT(FaultsOf(script).message.str(), testing::AllOf(testing::HasSubstr("に何も選ばれていません"),
+  EXPECT_THAT(FaultsOf(script).message.str(), testing::AllOf(testing::HasSubstr("何も選ばれていません"),
                                                              testing::HasSubstr("\n1行 : タイトルが入力されていません"),
                                                              testing::HasSubstr("\n2行 : 「abc」は数字ではありません"),
                                                              testing::HasSubstr("\n3行 : 右にはだれも立っていません")));

@@ -135,6 +135,15 @@ String Changed(const ScriptRow& row, std::size_t param, const String& value, std
   return panel.complete && param == 0 ? panel.complete(changed, ValueOf(row, 0), before) : changed.text;
 }
 
+std::vector<int> ChangedWith(const ScriptDocument& document, int row) {
+  const ScriptRow& changed = document.rows().at(row);
+  std::vector<int> marked = document.MarkedWith(row);
+  bool areSame = changed.IsTag() && std::ranges::all_of(marked, [&](int each) {
+                   return &PanelOf(document.rows()[each]) == &PanelOf(changed);
+                 });
+  return areSame ? marked : std::vector{row};
+}
+
 String ValueOf(const ScriptRow& row, std::size_t param) {
   std::vector<String> arguments = row.Arguments();
   if (param < arguments.size()) return arguments[param];

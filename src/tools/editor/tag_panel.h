@@ -87,6 +87,9 @@ int ChosenOf(const std::vector<ParamChoice>& choices, const ScriptRow& row, std:
 // The row's text after a writer's change, behind these rows. Lists that are others now give what stands at the same
 // place.
 String Changed(const ScriptRow& row, std::size_t param, const String& value, std::span<const ScriptRow> before = {});
+// Whose arguments change with the row's: with a tag that is marked, all marked ones, unless there are others among
+// them.
+std::vector<int> ChangedWith(const ScriptDocument& document, int row);
 String ValueOf(const ScriptRow& row, std::size_t param);  // as it is written, or what the player takes for none
 String ShownValue(const ScriptRow& row,
                   std::size_t param);                       // a choice by its text; one that no list knows as it stands

@@ -162,7 +162,11 @@ void TalkScriptEditorController::ShowRows() {
   _talkScriptTitle->SetTextWithoutNotify(_script.settings.title);
   _cameraSetting->SetValueWithoutNotify(_script.settings.camera);
   _fullscreen->SetIsOnWithoutNotify(_script.settings.isBlackout);
-  _tagNameText->text = _script.selected < 0 ? String("") : CaptionOf(_script.rows()[_script.selected]);
+  _tagNameText->text = "";
+  if (_script.selected < 0) return;
+  String caption = CaptionOf(_script.rows()[_script.selected]);
+  auto changed = ChangedWith(_script, _script.selected).size();
+  _tagNameText->text = changed > 1 ? Format("{0}行をまとめて変更 : {1}", changed, caption) : caption;
 }
 
 }  // namespace velden

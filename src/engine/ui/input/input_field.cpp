@@ -87,6 +87,13 @@ void InputField::Disabled() {
   InputDispatcher::Select(nullptr);
 }
 
+// The input method forgets what is unfinished when another window gets the focus.
+void InputField::Paused(bool isPaused) {
+  if (!isPaused || _composition.empty()) return;
+  Insert(std::exchange(_composition, {}));
+  Show();
+}
+
 void InputField::ActivateInputField() {
   if (IsActive() && IsInteractable()) InputDispatcher::Select(&gameObject());
 }
@@ -243,24 +250,30 @@ std::string InputField::Shown(std::string_view part) const {
 void InputField::Show() {
   std::string_view text = _editor.text();
   int from = _editor.selectionFrom();
-  std::string before = Shown(text.substr(0, from)) + (_isFocused ? _composition : "");
-  std::string selected = Shown(_editor.Selected());
+  std::string unfinished = Shown(_isFocused ? _composition : "");
+  std::string before = Shown(text.substr(0, from)) + unfinished;
+  std::string selected = unfinished.empty() ? Shown(_editor.Selected()) : "";  // else that takes its place
   std::string all = before + selected + Shown(text.substr(_editor.selectionTo()));
   if (textComponent) textComponent->text = all;
   if (placeholder) placeholder->SetEnabled(all.empty());
   if (_isFocused && textComponent && selection)
-    ShowSelection(std::move(all), static_cast<int>(before.size()), static_cast<int>(before.size() + selected.size()));
+    ShowSelection(std::move(all), static_cast<int>(before.size()), static_cast<int>(before.size() + selected.size()),
+                  static_cast<int>(unfinished.size()));
   else if (textComponent)
     ScrollTo(0);
 }
 
-void InputField::ShowSelection(std::string text, int from, int to) {
-  constexpr float CaretWidth = 2;
+// Before the caret stands so much of an unfinished text.
+void InputField::ShowSelection(std::string text, int from, int to, int unfinished) {
+  constexpr float CaretWidth = 2, Underline = 2;
   _shownSize = textComponent->transform().Size();
   LetterPlaces places(*textComponent, std::move(text));
   Rect caret = places.CaretAt(to);
   caret.width = CaretWidth;
   selection->lines = from == to ? std::vector{caret} : places.LinesBetween(from, to);
+  if (unfinished > 0)
+    for (Rect line : places.LinesBetween(from - unfinished, from))
+      selection->lines.push_back({line.x, line.y, line.width, Underline});
   selection->color = from == to ? textComponent->color.value : Color{0.4f, 0.6f, 1, 0.4f};
   selection->SetEnabled(true);
   _blink = 0;
@@ -278,7 +291,7 @@ void InputField::LateUpdate() {
   if (!_isFocused || !selection) return;
   if (textComponent && textComponent->transform().Size() != _shownSize) Show();
   _blink += gameObject().world().unscaledDeltaTime;
-  selection->SetEnabled(_editor.HasSelection() || static_cast<int>(_blink * 2) % 2 == 0);
+  selection->SetEnabled(_editor.HasSelection() || !_composition.empty() || static_cast<int>(_blink * 2) % 2 == 0);
 }
 
 }  // namespace velden

@@ -47,6 +47,7 @@ class InputField : public Selectable, public DragHandler {
 
   void Created() override;
   void Disabled() override;
+  void Paused(bool isPaused) override;
   void LateUpdate() override;
 
  private:
@@ -59,7 +60,7 @@ class InputField : public Selectable, public DragHandler {
   void Press(KeyCode key, bool selects);
   void Tell();
   void Show();
-  void ShowSelection(std::string text, int from, int to);
+  void ShowSelection(std::string text, int from, int to, int unfinished);
   void ScrollTo(float place);
   std::string Shown(std::string_view part) const;  // as the player sees it
   int PlaceAt(Vector2 screenPoint) const;

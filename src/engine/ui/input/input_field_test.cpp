@@ -42,10 +42,28 @@ TEST_F(InputFieldTest, JapaneseIsComposedThenTypedAndLeavingTheFieldEndsTheEdit)
   EXPECT_THAT(changed, IsEmpty());
   stage.Type("竜");
   EXPECT_EQ(field->Text(), "竜");
+  stage.PressKey(KeyCode::SELECT_ALL);
+  stage.Compose("きし");
+  EXPECT_EQ(field->textComponent->text, String("きし")) << "it takes the selected text's place";
+  EXPECT_EQ(field->selection->lines.size(), 2u) << "the caret, and a line below what is unfinished";
+  stage.Compose("");
+  EXPECT_EQ(field->textComponent->text, String("竜"));
+  stage.PressKey(KeyCode::END);
   stage.Compose("きし");
   stage.Tap("OK");  // what stands there unfinished was meant
   EXPECT_THAT(changed, ElementsAre("竜", "竜きし"));
   EXPECT_THAT(ended, ElementsAre("竜きし"));
+}
+
+TEST_F(InputFieldTest, WhatIsUnfinishedStaysWhenAnotherWindowGetsTheFocus) {
+  stage.Tap("Name");
+  stage.Compose("ねこ");
+  stage.Pause();
+  EXPECT_EQ(field->Text(), "ねこ");
+  stage.Compose("");
+  stage.Resume();
+  stage.Type("と犬");
+  EXPECT_EQ(field->Text(), "ねこと犬");
 }
 
 TEST_F(InputFieldTest, APasteIsTakenBackAtOnce) {

@@ -44,7 +44,7 @@ String LabelColorOf(const String& talker, std::span<const ScriptRow> before) {
 int LipPositionOf(const String& talker, std::span<const ScriptRow> before) {
   int position = 0;
   for (const ScriptRow& row : before) {
-    auto move = FigureMoveOf({.text = row.text.view(), .keyword = row.Keyword(), .isTag = row.IsTag()});
+    auto move = FigureMoveOf(row.Item());
     if (!move) continue;
     if (row.Keyword() == "charaIn" && TalkScriptEditorLists::DisplayNameOf(ValueOf(row, 0)).Contains(talker.view()))
       position = move->place + 1;

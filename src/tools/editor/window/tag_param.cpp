@@ -326,22 +326,20 @@ void TalkScriptEditorTagParam::LateUpdate() {
 }
 
 void TalkScriptEditorTagParam::Write(const String& value) {
-  WriteText([&](const ScriptRow& row, auto before) { return Changed(row, _param, value, before); });
-}
-
-void TalkScriptEditorTagParam::WriteRest(std::vector<String> values) {
-  WriteText([&](const ScriptRow& row, auto) {
-    std::vector<String> arguments = row.Arguments();
-    arguments.resize(_param, "");
-    arguments.insert(arguments.end(), values.begin(), values.end());
-    return row.With(arguments);
+  Edit([&](EditedScript& script, int row) {
+    for (int each : ChangedWith(script, row))
+      script.SetText(each, Changed(script.rows()[each], _param, value, std::span(script.rows()).first(each)));
+    Refresh(script.rows()[row]);  // also where the change was refused
   });
 }
 
-void TalkScriptEditorTagParam::WriteText(const Func<String, const ScriptRow&, std::span<const ScriptRow>>& change) {
+void TalkScriptEditorTagParam::WriteRest(std::vector<String> values) {
   Edit([&](EditedScript& script, int row) {
-    script.SetText(row, change(script.rows()[row], std::span(script.rows()).first(row)));
-    Refresh(script.rows()[row]);  // also where the change was refused
+    std::vector<String> arguments = script.rows()[row].Arguments();
+    arguments.resize(_param, "");
+    arguments.insert(arguments.end(), values.begin(), values.end());
+    script.SetText(row, script.rows()[row].With(arguments));
+    Refresh(script.rows()[row]);
   });
 }
 

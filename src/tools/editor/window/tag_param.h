@@ -18,7 +18,7 @@ class TalkScriptEditorTagParam : public Component {
 
  protected:
   virtual void Show(const ScriptRow& row) = 0;          // its value and choices
-  void Write(const String& value);                      // into the row, as one step of the history
+  void Write(const String& value);                      // into its row, and those that are changed with it
   void Edit(const Action<EditedScript&, int>& change);  // of its row, where it stands by now
   // In place of this argument and all behind it.
   void WriteRest(std::vector<String> values);
@@ -29,7 +29,6 @@ class TalkScriptEditorTagParam : public Component {
   std::size_t _param = 0;
 
  private:
-  void WriteText(const Func<String, const ScriptRow&, std::span<const ScriptRow>>& change);  // with those before it
 };
 
 }  // namespace velden

@@ -1,0 +1,127 @@
+// A machine that is taken abroad, or whose clock was wrong for a while: what was won or paid there isn't lost by it.
+#include "api/arena/season_pass_calls.h"
+#include "api/box/presents.h"
+#include "api/friend/friend_calls.h"
+#include "api/home/home.h"
+#include "api/home/home_calls.h"
+#include "api/home/home_requests.h"
+#include "api/observation/observation_requests.h"
+#include "api/quest/arena_battle.h"
+#include "api/ranking/combat_power.h"
+#include "api/ranking/combat_power_calls.h"
+#include "basics/date_time.h"
+#include "basics/testing/in_zone.h"
+#include "master/passes/season_passes.h"
+#include "sandbox/player/arena_run.h"
+#include "sandbox/player/cast.h"
+#include "sandbox/player/deeds.h"
+#include "sandbox/player/tower_run.h"
+#include "sandbox/rule.h"
+#include "sandbox/rules/login_bonuses.h"
+#include "sandbox/server_side.h"
+#include "sandbox/testing/sandbox_test.h"
+
+namespace velden::sandbox {
+namespace {
+
+class MovedClock : public SandboxTest {
+ protected:
+  void ComeBack() {
+    LogIn(SandboxPlayer(player));
+    ASSERT_TRUE(Send({LoginBonusRequest().ReceiveRequest()}));
+  }
+  std::map<std::string, std::uint64_t> WhatIsRunning() {
+    std::map<std::string, std::uint64_t> running;
+    for (auto& item : player.items)
+      if (item->type == EnumItemType::SUBJUGATION_REQUEST || item->type == EnumItemType::EVENT_POINT)
+        running[item->id.str()] = item->amount;
+    running["the tower's points"] = player.towers[0]->defeatPoints;
+    running["place in the group"] = Answer<OutputCombatPowerListGroup>(InputCombatPowerListGroup{})->MyData->Rank;
+    running["premium pass"] = Answer<OutputSeasonPassInfo>(InputSeasonPassInfo{seasonPass})->IsPremium;
+    ServerSide side;
+    running["the arena's scores"] = RunIn(player, TournamentOf(tournament)).bests.Count();
+    return running;
+  }
+  String seasonPass, tournament;
+};
+
+TEST_F(MovedClock, AnotherTimeZoneEndsNothingAndSellsNothingAgain) {
+  InZone japan("JST-9");
+  for (std::int64_t days : {0, 10}) {  // late on a Monday, and on the first of October
+    Pass(days * Day);
+    LogIn(SeasonedPlayer());
+    server.game.Change([&](Player& who) {
+      who.Give({{EnumItemType::ORB, "2", 5000}, {EnumItemType::EVENT_POINT, "dragon_scale", 700}});
+      tournament = TournamentAgo(0).node;
+      seasonPass = PassOf(TournamentAgo(0))->Id;
+      Append(EnterRun(who, TournamentAgo(0)).bests, {"arena_beginner_1", New<CommonBattleArenaScoreInfo>()});
+      RunIn(who, TowerInDate()->Id).defeatPoints = 700;
+    });
+    if (!days) Answer<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{});
+    ASSERT_EQ(CodeOf(InputSeasonPassPremiumBuy{seasonPass}), 0);
+    auto running = WhatIsRunning();
+    for (const char* zone : {"UTC0", "HST10", "<+14>-14"}) {
+      InZone there(zone);
+      ComeBack();
+      Pass(2 * 3600);  // at six in the morning on Hawaii, whose week and month have begun by now
+      ComeBack();
+      EXPECT_EQ(WhatIsRunning(), running) << zone;
+      EXPECT_NE(CodeOf(InputSeasonPassPremiumBuy{seasonPass}), 0) << zone;
+      Pass(-2 * 3600);
+    }
+  }
+}
+
+TEST_F(MovedClock, HomesSeasonsBeginByTheCalendarOfEachZone) {
+  LogIn(SeasonedPlayer());
+  for (const char* zone : {"JST-9", "UTC0", "HST10"})
+    for (auto [month, background] : {std::pair{2, "valley"}, {8, "harbour"}, {11, ""}}) {
+      InZone here(zone);
+      stage.world.startedAt = DateTime::At(2027, month, 1, 12).unixSeconds * 1000;
+      auto seasons = Answer<OutputHomeBackgroundSchedule>(InputHomeBackgroundSchedule{})->ScheduleArray;
+      auto* now = seasons.Find([](auto& season) { return Window{season->StartDate, season->EndDate}.Contains(Now()); });
+      EXPECT_EQ(now ? (*now)->MasterResourceHomeBackgroundId : "", background) << zone << " " << month;
+    }
+}
+
+TEST_F(MovedClock, AClockThatWasOnceYearsAheadTakesNothingAndStopsNothing) {
+  constexpr std::int64_t Ahead = 150 * 7 * Day;
+  constexpr auto Meadow = "area_meadow", Pack = "orb_delivery";
+  LogIn(SeasonedPlayer());
+  server.game.Change([](Player& who) {
+    who.SendPresent({Orbs(77)}, "");
+    who.Give({{EnumItemType::ZUVE_POINT, "season_2026_3", 30}});
+    who.observations.Clear();
+  });
+  std::uint32_t paidOrbs = player.AmountOf(EnumItemType::ORB, "2");
+
+  Pass(Ahead);
+  ComeBack();
+  auto team = Array<Ref<CommonObservationTag>>::Empty();
+  for (const char* rider : {"aoi", "ren", "mio"})
+    Append(team, {"rider_" + String(rider), FindById(player.tavrins, &Tavrin::owner, String(rider))->id});
+  ASSERT_TRUE(Send({ObservationRequest::SetParty(Meadow, team), ObservationRequest::Start(Meadow, 0)}));
+  auto like = [this] {
+    std::uint32_t before = DeedCount(player, Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER);
+    EXPECT_EQ(CodeOf(InputLikeExecute{{UserIdOf(1)}, 0, 1}), 0);
+    return DeedCount(player, Deed::FRIEND_LIKE_COUNT, NoId, Period::EVER) - before;
+  };
+  EXPECT_EQ(like(), 1u);
+  StartShopLoginBonus(player, Pack);
+  EXPECT_EQ(CodeOf(InputCombatPowerJoinGroup{}), 0);
+
+  Pass(Day - Ahead);
+  ComeBack();
+  EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "2"), paidOrbs);
+  EXPECT_EQ(player.AmountOf(EnumItemType::ZUVE_POINT, "season_2026_3"), 30u);
+  EXPECT_TRUE(Answer<OutputBoxPresentList>(InputBoxPresentList{})->ReceivablesArray.Any([](auto& present) {
+    return present->Amount == 77;
+  }));
+  EXPECT_EQ(like(), 1u);
+  EXPECT_TRUE(Send({ObservationRequest::End(Meadow)}));
+  EXPECT_GT(Answer<OutputCombatPowerListGroup>(InputCombatPowerListGroup{})->MyData->Rank, 0u);
+  EXPECT_LT(ShopLoginBonusEnd(player, Pack), Now() + 30 * Day);
+}
+
+}  // namespace
+}  // namespace velden::sandbox
