@@ -1,7 +1,9 @@
 // Automatic battles at the top speed, on the screen and without drawing: how long a player waits for their end, at 60
 // frames a second and at the 20 of that speed's own setting, and what a frame costs.
 //
-//   bench_fights [NAME [SPEED]]   one of them alone, at the speed 0 to 3: with VELDEN_RECORD it is heard
+//   bench_fights NAME [SPEED [RATE]]   one alone, at the speed 0 to 3, with so many frames a second
+//
+// With VELDEN_RECORD it is heard.
 #include <algorithm>
 #include <cstdio>
 #include <cstdlib>
@@ -23,6 +25,7 @@ struct Fight {
   EnumQuestCategory category;
   const char* id;  // of a quest, or of a raid's dragon
   std::uint32_t level;
+  bool isSolo = false;  // a raid without a friend's party
 };
 
 class FightBench : public BattleStage {
@@ -33,15 +36,16 @@ class FightBench : public BattleStage {
               {"rider_ren", "★3_shizuku", fight.level},
               {"rider_mio", "★5_hikari", fight.level}});
     if (fight.category == EnumQuestCategory::NONE) {
-      SetRaid(fight.id, 60, Endless, /*isSolo=*/false);
-      LendParty({{"rider_suzu", "★4_hayate", fight.level},
-                 {"rider_gaku", "★4_iwao", fight.level},
-                 {"rider_kuro", "★5_yoru", fight.level}});
+      SetRaid(fight.id, 60, Endless, fight.isSolo);
+      if (!fight.isSolo)
+        LendParty({{"rider_suzu", "★4_hayate", fight.level},
+                   {"rider_gaku", "★4_iwao", fight.level},
+                   {"rider_kuro", "★5_yoru", fight.level}});
     } else {
       SetQuest(fight.category, fight.id);
     }
     frameSeconds = seconds;
-    QuestPlay& play = Begin({.speed = speed});
+    QuestPlay& play = Begin({.speed = speed, .inGamePace = true});
     AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_BASE, 0);
     std::vector<double> frames;
     while (!play.battle.Ending()) frames.push_back(OnThisThread([&] { play.Step(); }));
@@ -65,6 +69,7 @@ int main(int count, char** arguments) {
   const Fight fights[] = {
       {"raid_fire", NONE, "ember_guardian", 60},
       {"raid_frost", NONE, "frost_guardian", 60},
+      {"guardian", NONE, "ember_guardian", 60, /*isSolo=*/true},
       {"valley", STORY_QUEST, "第1章_バトルクエスト_2_N", 10},
       {"forest", STORY_QUEST, "第2章_バトルクエスト_2_N", 30},
       {"cave_boss", STORY_QUEST, "第2章_バトルクエスト_3_N", 35},
@@ -75,11 +80,11 @@ int main(int count, char** arguments) {
       {"arena", BATTLE_ARENA_QUEST, "arena_middle_3", 50},
       {"arena_high", BATTLE_ARENA_QUEST, "arena_higher_3", 70},
   };
-  int speed = count > 2 ? std::atoi(arguments[2]) : static_cast<int>(SPEED_TYPE::SPEED_MAX);
-  for (double seconds : {1.0 / 60, 1.0 / 20}) {
+  auto argument = [&](int index, int otherwise) { return count > index ? std::atoi(arguments[index]) : otherwise; };
+  auto speed = static_cast<SPEED_TYPE>(argument(2, static_cast<int>(SPEED_TYPE::SPEED_MAX)));
+  for (int rate : {argument(3, 60), 20}) {
     for (const Fight& fight : fights)
-      if (count < 2 || !std::strcmp(fight.name, arguments[1]))
-        FightBench().Measure(fight, static_cast<SPEED_TYPE>(speed), seconds);
+      if (count < 2 || !std::strcmp(fight.name, arguments[1])) FightBench().Measure(fight, speed, 1.0 / rate);
     if (count > 1) return 0;
   }
 }

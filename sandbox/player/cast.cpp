@@ -114,7 +114,7 @@ String NameOf(Who who) {
 
 // It falls quickly among the best, and to a beginner's at the end.
 std::uint32_t PowerOf(Who who) {
-  constexpr double Best = 120'000, Fall = 0.21;
+  constexpr double Best = 112'000, Fall = 0.21;
   return static_cast<std::uint32_t>(Best * std::pow(who, -Fall) * (1 - 0.95 * who / CastSize));
 }
 

@@ -75,7 +75,7 @@ TEST_F(GoneTest, WhateverHasLeftTheTablesNoCallFailsForIt) {
                             .BlessArray = Array<Ref<CommonAllItem>>::Empty()};
   for (auto& begun :
        {Call(InputTowerStart{Tower, Array<Ref<CommonAllItem>>::Empty()}), Call(InputTowerEnd{Tower, 1}), Call(raid),
-        Call(InputGachaRetryExecute{"gacha_choice", "gacha_choice_10"}),
+        Call(InputGachaRetryExecute{"gacha_choice", "gacha_choice_5"}),
         Call(InputQuestBattleStart{"daily_book_normal", Number(EnumQuestCategory::DAILY_QUEST), 1, false, nullptr})})
     ASSERT_EQ(server.game.Post(begun).status, 200) << begun.path;
   server.game.Change([](Player& who) { MeetGroupBoss(who, *who.towers[0]); });

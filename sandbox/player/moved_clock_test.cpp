@@ -123,5 +123,16 @@ TEST_F(MovedClock, AClockThatWasOnceYearsAheadTakesNothingAndStopsNothing) {
   EXPECT_LT(ShopLoginBonusEnd(player, Pack), Now() + 30 * Day);
 }
 
+TEST_F(MovedClock, AClockThatIsSetRightByMinutesGivesNothing) {
+  LogIn(SeasonedPlayer());
+  Pass(static_cast<std::int64_t>(Current(Period::DAY).end + 60 - Now()));
+  Reload();
+  server.game.Change([](Player& who) { who.TakeStamina(50); });
+  std::uint32_t left = player.Stamina().amount;
+  Pass(-120);  // before dawn again
+  Reload();
+  EXPECT_EQ(player.Stamina().amount, left);
+}
+
 }  // namespace
 }  // namespace velden::sandbox

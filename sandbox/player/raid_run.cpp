@@ -24,16 +24,18 @@ constexpr std::uint32_t GroupBattles = 6;  // a dragon for many has the HP of so
 Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
 std::uint64_t GroupStart() { return Current(Period::DAY).start; }
 
-// Between two rows of its table a dragon grows evenly, as in a battle.
-std::uint32_t HpOf(const String& dragonId, std::uint32_t level) {
+// Between two rows of its table a dragon grows evenly, as in a battle, and so does what it brings.
+std::uint32_t ValueAt(std::uint32_t level, const String& dragonId,
+                      std::uint32_t MasterRaidGuardianDragonRecord::* column) {
   auto from = TowerFloors::GetTowerGuardianRecord(dragonId, level);
+  std::uint32_t value = (*from).*column;
   for (auto& next : MasterRaidGuardianDragon::Instance().GetList(dragonId))
-    if (next.Level > level) return from->Hp + (next.Hp - from->Hp) * (level - from->Level) / (next.Level - from->Level);
-  return from->Hp;
+    if (next.Level > level) return value + (next.*column - value) * (level - from->Level) / (next.Level - from->Level);
+  return value;
 }
 
 Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level, std::uint32_t battles = 1) {
-  std::uint32_t hp = HpOf(dragonId, level) * battles;
+  std::uint32_t hp = ValueAt(level, dragonId, &MasterRaidGuardianDragonRecord::Hp) * battles;
   return New<CommonRaidBossInfo>(CommonRaidBossInfo{.IsNew = true,
                                                     .MasterRaidBossId = dragonId,
                                                     .RaidBossLevel = level,
@@ -92,7 +94,8 @@ void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out
       MasterRaidGuardianDragonDamageRanking::Instance().Get(boss.DamageRankingId, DamageRankOf(run, player.id));
   for (auto& mission : RowsOrNone<MasterTowerDefeatMission>(tower->MasterTowerDefeatMissionId))
     if (mission->DefeatNum <= run.defeats) out.DefeatMissionBonusRate += mission->Value;
-  out.BaseDefeatPoint = TowerFloors::GetTowerGuardianRecord(boss.MasterRaidBossId, boss.RaidBossLevel)->DefeatPoint;
+  out.BaseDefeatPoint =
+      ValueAt(boss.RaidBossLevel, boss.MasterRaidBossId, &MasterRaidGuardianDragonRecord::DefeatPoint);
   out.DefeatPoint = Rate::More(ranking->DefeatPointRate + out.DefeatMissionBonusRate).Of(out.BaseDefeatPoint);
 
   Pay(player, ItemsOf(RowsOrNone<MasterRaidGuardianDragonDefeatRewardSet>(boss.DefeatRewardSetId)),

@@ -16,7 +16,8 @@ std::string ToJson(const Player& player);
 Player PlayerFromJson(std::string_view json);  // throws, and NewerPlayer
 bool AreEqual(const Player& one, const Player& other);
 
-// The clock was ahead when he last played: what was done then was done yesterday, or it would lie ahead for as long.
+// The clock was far ahead when he last played: what was done then was done yesterday, or it would lie ahead for as
+// long.
 void ForgetFuture(Player& player);
 
 // The form of his file. Raised with each field whose loss would cost him something, such as a note that he was paid: an

@@ -49,6 +49,12 @@ std::uint32_t DrawsOf(const Player& player, const MasterGachaRecord& gacha, cons
   Tally tally = TallyOf(gacha, option);
   return player.Count(tally.key, tally.period);
 }
+void CountDraw(Player& player, const MasterGachaRecord& gacha, const String& paramId) {
+  Tally tally = TallyOf(gacha, *GachaOptionRow::Of(gacha, paramId));
+  player.AddCount(tally.key, tally.period);
+}
+// A redraw ends with the result that is kept.
+Tally TallyOfKept(const MasterGachaRecord& gacha) { return {"gacha/kept/" + gacha.Id, TermOf(gacha)}; }
 
 Item PriceOf(const GachaOptionRow& option) {
   return {static_cast<EnumItemType>(option.PaymentType), option.PaymentId, option.Price};
@@ -100,6 +106,10 @@ Ref<CommonGachaInfo> BannerView(const Player& player, const MasterGachaRecord& g
     next.MaxStepNo = steps;
     rounds = draws / steps;
     isUsedUp = gacha.LoopNum && rounds >= gacha.LoopNum;
+  } else if (TypeOf(gacha) == EnumGachaType::RETRY) {
+    for (auto& option : options) offer(*option, DrawsOf(player, gacha, *option));
+    Tally kept = TallyOfKept(gacha);
+    isUsedUp = player.Count(kept.key, kept.period) > 0;
   } else {
     for (auto& option : options) {
       std::uint32_t played = offer(*option, DrawsOf(player, gacha, *option)).PlayedCount;
@@ -171,9 +181,11 @@ void KeepDraw(Player& player, const GachaDraw& draw, Output& out) {
   Items bonuses;
   for (auto& bonus : draw.bonuses) bonuses.push_back(*bonus);
   out.AppendixArray = player.Give(bonuses);
-  if (gacha && std::ranges::count(OptionColumnsOf(*gacha), draw.paramId)) {
-    Tally tally = TallyOf(*gacha, *GachaOptionRow::Of(*gacha, draw.paramId));
-    player.AddCount(tally.key, tally.period);
+  if (gacha && TypeOf(*gacha) == EnumGachaType::RETRY) {
+    Tally kept = TallyOfKept(*gacha);
+    player.AddCount(kept.key, kept.period);
+  } else if (gacha && std::ranges::count(OptionColumnsOf(*gacha), draw.paramId)) {
+    CountDraw(player, *gacha, draw.paramId);
   }
   NoteDeed(player, Deed::GACHA_EXECUTE, draw.riders.Count());
 }
@@ -195,6 +207,7 @@ template <class Input, class Output>
 void HoldDraw(Player& player, const Input& in, Output& out) {
   if (player.heldDraw && player.heldDraw->gachaId != in.MasterGachaId) KeepHeldDraw(player);
   player.heldDraw = PayAndDraw(player, in.MasterGachaId, in.GachaParamId, /*isRedraw=*/true);
+  CountDraw(player, *MasterGacha::Instance().Get(in.MasterGachaId), in.GachaParamId);
   ShowHeldDraw(player, out);
   if (player.tutorialStep == Number(Step::GACHA_SCENE_10REN)) player.tutorialStep = Number(Step::GACHA_RESULT_10REN);
   out.TutorialStep = player.tutorialStep;

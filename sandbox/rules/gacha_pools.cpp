@@ -20,13 +20,21 @@ struct Pool {
 const Pool Usual{"usual", "★3から★5", {{5, 5 * Percent}, {4, 20 * Percent}, {3, 75 * Percent}}};
 const Pool FourStars{"four_stars", "★4以上確定", {{5, 5 * Percent}, {4, 95 * Percent}}};
 const Pool FiveStars{"five_stars", "★5確定", {{5, Certain}}};
+const Pool Companions{"companions", "★3から★4", {{4, 40 * Percent}, {3, 60 * Percent}}};
 const Pool FirstFriend{"first_friend", "★4確定", {{4, Certain}}, 100};
+
+// Redraws without end would make the first riders a matter of patience: one of five stars is always among them, and
+// no more.
+const Pool& PoolOf(const GachaOptionRow& option) {
+  if (option.Id == "gacha_tutorial_10") return Companions;
+  return option.Id == "gacha_choice_5" ? FourStars : Usual;
+}
 
 // The last of ten draws is a sure one.
 const Pool& PoolOfLastDraw(const GachaOptionRow& option) {
   if (option.Id == "gacha_first_1") return FirstFriend;
-  if (option.Id == "gacha_steps_3") return FiveStars;
-  return option.LotNum >= 10 ? FourStars : Usual;
+  if (option.Id == "gacha_steps_3" || option.Id == "gacha_tutorial_10") return FiveStars;
+  return option.LotNum >= 10 ? FourStars : PoolOf(option);
 }
 
 // The riders share the rate evenly; the first takes what can't be divided.
@@ -88,10 +96,10 @@ Period TermOf(const MasterGachaRecord& gacha) {
 Ref<CommonGachaProbParam> RatesOf(const Player& player, const MasterGachaRecord& gacha, const String& paramId) {
   auto option = GachaOptionRow::Of(gacha, paramId);
   auto rates = New<CommonGachaProbParam>(paramId);
-  const Pool& last = PoolOfLastDraw(*option);
-  std::uint32_t sureDraws = &last == &Usual ? 0 : 1;
+  const Pool &pool = PoolOf(*option), &last = PoolOfLastDraw(*option);
+  std::uint32_t sureDraws = &last == &pool ? 0 : 1;
   if (option->LotNum > sureDraws)
-    Append(rates->DetailsArray, TableOfPool(player, gacha, Usual, option->LotNum - sureDraws));
+    Append(rates->DetailsArray, TableOfPool(player, gacha, pool, option->LotNum - sureDraws));
   if (sureDraws) Append(rates->DetailsArray, TableOfPool(player, gacha, last, sureDraws));
 
   auto& frames = rates->AppendixArray = Array<Ref<CommonGachaProbAppendixFrameDetail>>::Empty();

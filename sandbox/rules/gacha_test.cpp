@@ -105,12 +105,12 @@ TEST_F(GachaRules, WhatIsNotOfferedIsRefused) {
   poor.items.Clear();
   LogIn(poor);
   EXPECT_FALSE(Listed("gacha_steps")->IsEnable);
-  const std::pair<const char*, const char*> draws[] = {{"gacha_travel", "gacha_travel_1"},    // no orbs
-                                                       {"gacha_travel", "gacha_first_1"},     // another banner's option
-                                                       {"gacha_first", "gacha_first_1"},      // the tutorial's
-                                                       {"gacha_choice", "gacha_choice_10"}};  // a redraw's
+  const std::pair<const char*, const char*> draws[] = {{"gacha_travel", "gacha_travel_1"},   // no orbs
+                                                       {"gacha_travel", "gacha_first_1"},    // another banner's option
+                                                       {"gacha_first", "gacha_first_1"},     // the tutorial's
+                                                       {"gacha_choice", "gacha_choice_5"}};  // a redraw's
   for (auto [gacha, option] : draws) EXPECT_NE(Draw(gacha, option), 0) << option;
-  EXPECT_NE(RefusalOf(GachaRequest::Decide("gacha_choice", "gacha_choice_10")), 0);
+  EXPECT_NE(RefusalOf(GachaRequest::Decide("gacha_choice", "gacha_choice_5")), 0);
 }
 
 TEST_F(GachaRules, TheTutorialsFirstDrawBringsANewRiderOnce) {

@@ -10,7 +10,7 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "state/economy/rewards.h"
-#include "state/roster/growth_rules.h"
+#include "state/modes/observation_utility.h"
 
 namespace velden::sandbox {
 namespace {
@@ -83,7 +83,7 @@ void Hurry(Player& player, Team& team, std::uint32_t tickets, Output& out) {
   team.EndAt -= out.ShortcutSeconds;
 }
 
-// ---- what a team brings: the place's rewards, and gems of its riders
+// ---- what a team brings: the place's rewards, and on a long trip gems of its riders
 
 void Collect(Player& player, Team& team, Rewards& rewards) {
   Require(StateOf(player, team) == RETURN_OK, "観測隊はまだ帰還していません。");
@@ -91,9 +91,8 @@ void Collect(Player& player, Team& team, Rewards& rewards) {
   rewards.AddAll(RowsOrNone<MasterObservationReward>(place.Reward));
   for (auto& tag : team.PartyArray) {
     if (!IsId(tag->MasterRiderId)) continue;  // he has left the tables on the way
-    rewards.Add(EnumItemType::RIDER_GEM, tag->MasterRiderId, 1);
-    if (GrowthRules::IsRiderTrueLimitBreakTarget(tag->MasterRiderId))
-      rewards.Add(EnumItemType::RIDER_TRUE_GEM, tag->MasterRiderId, 1);
+    for (EnumItemType gem : ObservationUtility::GemsFoundBy(tag->MasterRiderId, place))
+      rewards.Add(gem, tag->MasterRiderId, 1);
   }
   SetHome(team);
   NoteObservation(player, Deed::OBSERVATION_RETURN, place.Id);

@@ -76,9 +76,7 @@ TEST_F(ObservationRules, ATeamGoesOnceItIsFullAndPaidForAndBringsItsRewardsOnce)
   Pass(1);
   EXPECT_EQ(StateOf(Meadow), RETURN_OK);
   EXPECT_NE(RefusalOf(Retire(Meadow)), 0) << "its rewards would be lost";
-  std::uint32_t gems = player.AmountOf(EnumItemType::RIDER_GEM, "rider_aoi");
   ASSERT_TRUE(Send({End(Meadow)}));
-  EXPECT_EQ(player.AmountOf(EnumItemType::RIDER_GEM, "rider_aoi"), gems + 1);
   EXPECT_EQ(StateOf(Meadow), NOT_STARTED);
   EXPECT_NE(RefusalOf(End(Meadow)), 0);
   EXPECT_EQ(Deeds(sandbox::Deed::OBSERVATION_START), startsBefore + 1);
@@ -86,6 +84,18 @@ TEST_F(ObservationRules, ATeamGoesOnceItIsFullAndPaidForAndBringsItsRewardsOnce)
   EXPECT_EQ(Deeds(sandbox::Deed::OBSERVATION_START_TARGET, Meadow), 1u);
   EXPECT_EQ(Deeds(sandbox::Deed::OBSERVATION_RETURN_TARGET, Meadow), 1u);
   EXPECT_TRUE(Send({Start(Meadow)})) << "its members are still set";
+}
+
+TEST_F(ObservationRules, RidersFindTheirGemsOnLongTripsOnly) {
+  auto gems = [this] { return player.AmountOf(EnumItemType::RIDER_GEM, "rider_aoi"); };
+  for (auto [place, found] : {std::pair(Meadow, 0u), {"area_spring", 0u}, {"area_nest", 1u}, {Ruins, 1u}}) {
+    Change([](SandboxPlayer& changed) { changed.observations.Clear(); });
+    std::uint32_t before = gems();
+    ASSERT_TRUE(Send({SetParty(place, {"aoi", "ren", "mio"}), Start(place)}));
+    Pass(12 * Hour);
+    ASSERT_TRUE(Send({End(place)}));
+    EXPECT_EQ(gems() - before, found) << place;
+  }
 }
 
 TEST_F(ObservationRules, TicketsAreTakenOnlyAsFarAsTheyAreNeeded) {
@@ -160,7 +170,7 @@ TEST_F(ObservationRules, AllThatCanGoAndBePaidForGoTogetherAndBringOneListOfRewa
   std::vector<String> received;
   for (auto& item : end.Answer()->RewardItemsArray) received.push_back(item->ItemId);
   EXPECT_EQ(std::ranges::count(received, "クレル"), 1) << "of both places together";
-  EXPECT_THAT(received, IsSupersetOf({String("rider_aoi"), String("rider_dan")}));
+  EXPECT_THAT(received, IsSupersetOf({String("tavrin_snack"), String("rider_book")}));
   EXPECT_EQ(StateOf(Forest), NOT_STARTED);
 }
 

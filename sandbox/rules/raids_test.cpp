@@ -222,10 +222,10 @@ TEST_F(RaidRules, TheLastBlowPaysOnceAndTheNextDragonComes) {
   EXPECT_EQ(end->CurrentHp, 0u);
   EXPECT_EQ(end->DefeatNum, 1u);
   EXPECT_EQ(end->DefeatMissionBonusRate, 200u);
-  EXPECT_EQ(end->BaseDefeatPoint, 1500u);
+  EXPECT_EQ(end->BaseDefeatPoint, 4000u);
   EXPECT_EQ(end->DefeatPoint, end->TotalDefeatPoint);
-  EXPECT_GE(end->DefeatPoint, 1500u * 104 / 100) << "the last place of ten has 2%, the mission too";
-  EXPECT_EQ(end->DefeatPointMissionRewardListArray.Count(), 2) << "for 500 and 1000";
+  EXPECT_GE(end->DefeatPoint, 4000u * 104 / 100) << "the last place of ten has 2%, the mission too";
+  EXPECT_EQ(end->DefeatPointMissionRewardListArray.Count(), 4) << "for 500 to 3500";
   EXPECT_EQ(player.AmountOf(EnumItemType::RAID_STAMINA, "battle_honey"), honey + 1);
   std::uint32_t paid = 0;
   for (auto& list :

@@ -49,7 +49,7 @@ TEST_F(ShopRulesTest, AStockComesBackInItsOwnPeriodAndARefusalCostsNothing) {
   EXPECT_EQ(Buy(WEEKLY, "weekly", "gone"), Status::CATALOG_CLOSED);
   EXPECT_EQ(Buy(DAILY, "weekly", "weekly_polish"), Status::SHOP_CLOSED);
   EXPECT_EQ(Buy(ORB, "orb", "orb_100"), Status::NONE) << "it costs money";
-  EXPECT_EQ(Buy(ZUVE, "zuve", "zuve_egg"), Status::NONE) << "too few points";
+  EXPECT_EQ(Buy(ZUVE, "zuve", "zuve_books", 301), Status::NONE) << "too few points";
   EXPECT_EQ(Buy(WEEKLY, "weekly", "weekly_polish", 5), Status::OK);
   EXPECT_EQ(player.AmountOf(EnumItemType::CURRENCY, "クレル"), kurel - 5 * 1200);
   Pass(sandbox::Day);

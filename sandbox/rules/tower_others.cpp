@@ -44,7 +44,9 @@ std::uint32_t DefeatsOf(Who who, std::uint64_t since) {
 
 // ---- the ranking by defeat points, which begins anew in every month
 
-std::uint32_t DefeatPointsAt(std::uint32_t rank) { return static_cast<std::uint32_t>(400'000 * std::pow(rank, -0.45)); }
+std::uint32_t DefeatPointsAt(std::uint32_t rank) {
+  return static_cast<std::uint32_t>(1'000'000 * std::pow(rank, -0.45));
+}
 
 std::uint32_t DefeatRankOf(const TowerRun& run) {  // 0: before the first defeat
   std::uint32_t rank = 1;
@@ -107,7 +109,7 @@ CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run) {
   for (Who who : RaidMembers(run))
     Append(members, ViewOf<CommonRaidDamageRankingSummary>(player, who,
                                                            {.Floor = FloorOf(who, *TowerOf(run)),
-                                                            .DefeatPoint = DefeatsOf(who, sinceMonth) * 700,
+                                                            .DefeatPoint = DefeatsOf(who, sinceMonth) * 1500,
                                                             .DefeatNum = DefeatsOf(who, run.beganAt),
                                                             .RegularTagCombatPower = PowerOf(who) / 2}));
   for (auto& member : members) member->Damage = DamageBy(run, member->UserId);

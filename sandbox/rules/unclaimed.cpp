@@ -24,7 +24,7 @@ static void DropExpired(Player& player, std::uint64_t lastDay) {
 void SendUnclaimed(Player& player) {
   if (Current(Period::DAY).Contains(player.day)) return;
   std::uint64_t lastDay = std::exchange(player.day, Current(Period::DAY).start);
-  if (lastDay > Now()) ForgetFuture(player);
+  if (lastDay > Now() + Day) ForgetFuture(player);
   if (lastDay) DropExpired(player, lastDay);
   Rewards owed;
   auto add = [&](const Items& items) {

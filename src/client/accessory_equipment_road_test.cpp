@@ -79,7 +79,7 @@ TEST_F(AccessoryEquipmentRoad, AnAccessoryIsEquippedMovedAndTakenOff) {
   WaitFor("全て外す");
   EXPECT_THAT(WornBy(1), UnorderedElementsAre("1:acc_bell"));
   EXPECT_THAT(WornBy(2), UnorderedElementsAre("2:acc_ring"));
-  EXPECT_EQ(TextOnTop("_atkText"), "+150");
+  EXPECT_EQ(TextOnTop("_atkText"), "+68");
 
   OpenDetail(Slot(2, AttackSlot));
   Look("accessory_detail");
@@ -121,7 +121,7 @@ TEST_F(AccessoryEquipmentRoad, AFailedRequestChangesNothingAndAFailedRefreshHide
   CloseError();
   WaitFor("全て外す");
   EXPECT_TRUE(AudioCommonSystem::Asked().Contains("SeSystemRequest 115"));
-  EXPECT_EQ(TextOnTop("_atkText"), "+90");
+  EXPECT_EQ(TextOnTop("_atkText"), "+42");
 
   MendCall("user/resource");
   GiveUp("box/accessory/set", [this] { Answer("全て外す"); });
@@ -130,7 +130,7 @@ TEST_F(AccessoryEquipmentRoad, AFailedRequestChangesNothingAndAFailedRefreshHide
   Choose("acc_ring");
   GiveUp("box/accessory/set", [this] { Touch("決定"); });
   WaitFor("全て外す");
-  EXPECT_EQ(TextOnTop("_atkText"), "+90");
+  EXPECT_EQ(TextOnTop("_atkText"), "+42");
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 

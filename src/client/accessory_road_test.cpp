@@ -171,7 +171,7 @@ TEST_F(AccessoryRoad, ALevelUpThatFailsCostsItsMaterialAndTheLastKurel) {
             [](SandboxPlayer& player) {
               for (const char* id : {"polish_small", "polish_large"})
                 player.Take({{ACCESSORY_LEVEL_UP_ITEM, id, player.AmountOf(ACCESSORY_LEVEL_UP_ITEM, id)}});
-              player.Take({sandbox::Kurel(player.AmountOf(CURRENCY, "クレル") - 2250)});
+              player.Take({sandbox::Kurel(player.AmountOf(CURRENCY, "クレル") - 16000)});
             });
   OpenFor("_levelupButton", "acc_ring");
   WaitUntil([this] { return Reads("強化アイテムがありません"); });

@@ -127,20 +127,14 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
 TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   Touch("_autoBtn");
   EXPECT_TRUE(app->stage.IsShown("_attackAutoObj"));
-  EXPECT_TRUE(app->stage.IsShown("次の行動からAUTO"));
   Touch("_speedBtn");
   EXPECT_EQ(app->stage.world.timeScale, 2);
   EXPECT_EQ(UserLocalData::Load()->AutoType, static_cast<int>(AUTO_TYPE::AUTO_ATTACK));
-  Look("battle_auto_waits");
   const BaseBattleUnit* first = &Actor();
-  Touch("_FightBtn");
-  TouchLastEnemy();
-
-  WaitUntil([&] {
-    return &Actor() != first && Actor().IsPlayer() && Battle().PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_PRE;
-  });
+  WaitUntil([&] { return Battle().PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_PRE; });
+  EXPECT_EQ(&Actor(), first) << "it acts at once";
   EXPECT_EQ(Actor().SelectActiveSkill, Actor().BattleActiveSkillFight);
-  EXPECT_FALSE(app->stage.IsShown("次の行動からAUTO"));
+  WaitUntil([this] { return !app->stage.IsShown("_FightBtn"); });
   Touch("_autoBtn");
   EXPECT_TRUE(app->stage.IsShown("_skillAutoObj"));
   float speed = std::exchange(app->stage.world.timeScale, 0);

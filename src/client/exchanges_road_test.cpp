@@ -90,7 +90,7 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndCallsNobodyToIt) {
   Look("exchange_finish");
   CloseFinish();
   EXPECT_EQ(Held(GEM_MEDAL, "gem_medal"), 498u);
-  EXPECT_EQ(OnServer(CURRENCY, "クレル"), kurel + 2000);
+  EXPECT_EQ(OnServer(CURRENCY, "クレル"), kurel + 200);
   TouchInFront("ShopMainModal/_buttonClose");
   InFront("ExchangeShopBanner");
   for (GameObject* banner : banners) EXPECT_FALSE(banner->FindDeep("_newBadge")->activeSelf());
@@ -260,11 +260,11 @@ TEST_F(ExchangesRoad, RewardsWhoseAnswerIsSpoiledShowNoFinishButArrive) {
 }
 
 TEST_F(ExchangesRoad, LimitedPointsAreSpentFirstAndAMissionRaisesTheBonus) {
-  Arrive([](SandboxPlayer& player) { player.Give({{ZUVE_POINT, "zuve_kazami", 150}}); });
+  Arrive([](SandboxPlayer& player) { player.Give({{ZUVE_POINT, "zuve_kazami", 20}}); });
   Touch("_npointButton");
   WaitFor("交換所へ");
   Look("zuve_main");
-  EXPECT_EQ(app->stage.TextOf("_sumText/value"), "3150");
+  EXPECT_EQ(app->stage.TextOf("_sumText/value"), "3020");
   Touch("_btnInfo");
   WaitToRead("期間限定ポイント");
   Look("zuve_limited");

@@ -17,6 +17,7 @@
 #include "master/testing/fill_table.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/paid_orbs.h"
+#include "sandbox/rules/gacha_pools.h"
 #include "state/belongings.h"
 #include "state/economy/zuve_points.h"
 #include "state/home_state.h"
@@ -321,8 +322,7 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   SettleResult();
   Look("gacha_result_redraw");
   EXPECT_THAT(Texts(), IsSupersetOf({"確定すると引き直せません", "すでにいる仲間は、限界突破に使う宝珠になります"}));
-  EXPECT_EQ(GachaCommon::FindOrCreate()->UpdateGachaResultButtonData()->_balloonYellowText, "")
-      << "redraws have no limit";
+  EXPECT_EQ(GachaCommon::FindOrCreate()->UpdateGachaResultButtonData()->_balloonYellowText2, "残り4回");
   auto first = Results();
   app->stage.PressBack();
   app->stage.Wait(0.5);
@@ -333,6 +333,14 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   PassPresentation();
   SettleResult();
   EXPECT_NE(Results(), first);
+  for (int more = 3; more > 0; --more) {
+    Touch("引き直す");
+    Touch("ガチャを引く");
+    PassPresentation();
+    SettleResult();
+  }
+  Look("gacha_last_redraw");
+  EXPECT_FALSE(app->stage.IsShown("引き直す")) << "that was the last";
   EXPECT_EQ(RidersDrawn(), 0u);
 
   Touch("確定");
@@ -344,12 +352,15 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   KeepResult();
   Touch("OK");
   MendCall("gacha/retry/decide");
-  auto aoi = static_cast<std::uint32_t>(std::ranges::count(Results(), "rider_aoi"));
-  std::uint32_t gems = OnServer().AmountOf(RIDER_GEM, "rider_aoi");
+  auto results = Results();
+  String owned = *std::ranges::find_if(
+      results, [&](auto& id) { return FindById(OnServer().riders, &sandbox::Rider::id, String(id)) != nullptr; });
+  auto times = static_cast<std::uint32_t>(std::ranges::count(results, owned.str()));
+  std::uint32_t gems = OnServer().AmountOf(RIDER_GEM, owned);
   KeepResult();
   WaitForGachaTop();
-  EXPECT_EQ(RidersDrawn(), 10u);
-  EXPECT_EQ(Stock::GetItemAmount(RIDER_GEM, "rider_aoi"), gems + aoi * 10);
+  EXPECT_EQ(RidersDrawn(), 5u);
+  EXPECT_EQ(Stock::GetItemAmount(RIDER_GEM, owned), gems + times * 10);
   EXPECT_THAT(Texts(), Not(Contains("引き直しガチャ"))) << "it is used up";
 
   Touch("LeftButton");  // four banners are too few for a ring: this is a copy
@@ -366,6 +377,15 @@ TEST_F(GachaRoad, HomeCountsWhatAKeptRedrawHasAddedAtOnce) {
     beginner.bestPower = 0;
   });
   std::uint32_t before = OnServer().bestPower;
+  app->server.game.Change([](SandboxPlayer& lucky) {
+    auto rates = sandbox::RatesOf(lucky, *MasterGacha::Instance().Get("gacha_choice"), "gacha_choice_5");
+    bool hasFiveStars = false;
+    for (std::uint32_t seed = 1; !hasFiveStars; lucky.seed = seed++) {
+      lucky.seed = seed;
+      auto riders = sandbox::DrawFrom(lucky, "gacha_choice", *rates)->riders;
+      hasFiveStars = riders.Any([](auto& id) { return MasterRider::Instance().Get(id)->MasterRiderRarityId == 5; });
+    }
+  });
   Draw(0);
   SettleResult();
   KeepResult();
@@ -379,7 +399,7 @@ TEST_F(GachaRoad, HomeCountsWhatAKeptRedrawHasAddedAtOnce) {
 TEST_F(GachaRoad, ARedrawMayHaveAPrice) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  app->server.game.Change([](SandboxPlayer&) { MasterGachaParamRetry::Instance().Get("gacha_choice_10")->Price = 50; });
+  app->server.game.Change([](SandboxPlayer&) { MasterGachaParamRetry::Instance().Get("gacha_choice_5")->Price = 50; });
   OpenGacha();
   TurnToBanner("gacha_choice");
   orbs = FreeOrbs();
@@ -400,7 +420,7 @@ TEST_F(GachaRoad, ARedrawMayHaveAPrice) {
     if (IsTouchable("OK")) Touch("OK");
     return app->stage.world.activeScene().name == "Gacha" && IsTouchable("_emissionRateInfoButton");
   });
-  EXPECT_EQ(RidersDrawn(), 10u);
+  EXPECT_EQ(RidersDrawn(), 5u);
   EXPECT_EQ(CallsOf("api/gacha/retry/decide"), 1);
 }
 
@@ -547,7 +567,7 @@ TEST_F(GachaRoad, TheResultIsLeftOnceHoweverOftenItIsAskedTo) {
   });
   WaitForGachaTop();
   EXPECT_EQ(CallsOf("api/gacha/list"), lists + 2) << "on leaving, and on arriving";
-  ExpectOneTenDraw(/*ridersDrawn=*/20);
+  ExpectOneTenDraw(/*ridersDrawn=*/15);
   app->stage.PressBack();
   SettleAtHome();
 }
@@ -628,7 +648,7 @@ TEST_F(GachaRoad, WhatWasDrawnOrKeptInSpiteOfAnErrorShows) {
   KeepResult();
   Touch("キャンセル");
   WaitForGachaTop();
-  EXPECT_EQ(RidersDrawn(), 20u);
+  EXPECT_EQ(RidersDrawn(), 15u);
 }
 
 TEST_F(GachaRoad, ATicketWhoseDrawWentToThePresentBoxIsNotAskedForAgain) {
@@ -765,7 +785,7 @@ TEST_F(GachaRoad, ARedrawWhoseAnswerWasLostIsShownWhenItIsKept) {
   Look("gacha_keep_unseen");
   Touch("はい");
   WaitFor("OK");
-  EXPECT_EQ(RidersDrawn(), 10u);
+  EXPECT_EQ(RidersDrawn(), 5u);
   Look("gacha_kept_unseen");
   Touch("OK");
   WaitForGachaTop();
@@ -790,7 +810,7 @@ TEST_F(GachaRoad, AKillDuringThePresentationLosesNothing) {
   WaitForScene("GachaPerformance");
   Start();
   ArriveAtHome();
-  EXPECT_EQ(RidersDrawn(), 20u) << "the undecided redraw has been kept";
+  EXPECT_EQ(RidersDrawn(), 15u) << "the undecided redraw has been kept";
 }
 
 // While the call is on its way, once it has been answered, or as the presentation begins.

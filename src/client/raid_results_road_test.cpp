@@ -324,6 +324,8 @@ TEST_F(RaidResultsRoad, ABattleWhoseEndIsRefusedIsTakenUpAgain) {
   EXPECT_LT(Run().groupBoss->CurrentHp, 900'000u);
   EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(900'000 - Run().groupBoss->CurrentHp));
   PassTo("Raid");
+  app->stage.Wait(1);
+  EXPECT_TRUE(Hears("tension"));
 }
 
 TEST_F(RaidResultsRoad, ABattleWhoseEndHadNoAnswerCountsOnceAndShowsItsResult) {

@@ -204,14 +204,15 @@ TEST_F(RaidTopRoad, WhoGivesUpHasDoneNothing) {
   WaitFor("_FightBtn");
   app->stage.Wait(1);
   Look("raid_battle");
-  Touch("_autoBtn");
   Touch("_FightBtn");
   WaitFor("_ReturnBtn");
   app->stage.Wait(1);
   Look("raid_battle_target");
+  constexpr auto Note = "最速では演出を省きます";
+  while (!app->stage.IsShown(Note)) Touch("_speedBtn");
   const Transform& card = app->stage.Find("_SkillDetailBase").transform;
-  Vector2 note = Interface::FromScreen(card, app->stage.MiddleOf("次の行動からAUTO"));
-  EXPECT_FALSE(card.LocalRect().Contains(note)) << "the skill's card hides it";
+  EXPECT_FALSE(card.LocalRect().Contains(Interface::FromScreen(card, app->stage.MiddleOf(Note))))
+      << "the skill's card hides it";
 
   Touch("_menuBtn");
   Touch("_retireBtn");

@@ -121,7 +121,6 @@ TEST_F(ResumeRoad, ABattleKilledInATurnGoesOnAndIsWon) {
 
   Touch("_autoBtn");
   Touch("_autoBtn");
-  AttackPlainly();
   WaitUntil([] { return World::Current().activeScene().name == "QuestResult"; }, 300);
   PageThroughResult();
   Touch("クエスト一覧");

@@ -428,7 +428,7 @@ TEST_F(ShopRoad, ExchangesOpenByTheirDoorOrALink) {
   Look("shop_confirm_exchange");
   ConfirmPurchase();
   CloseFinish();
-  EXPECT_EQ(Held(ZUVE_POINT, "通常"), 2800u);
+  EXPECT_EQ(Held(ZUVE_POINT, "通常"), 2970u);
   EXPECT_EQ(StockOf("ガチャチケット"), "今月あと2個");
   CloseCorner();
 

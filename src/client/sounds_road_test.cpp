@@ -3,6 +3,7 @@
 
 #include "client/testing/raid_ways.h"
 #include "client/testing/sound_watch.h"
+#include "frame/scenes/scene_opening.h"
 #include "sound/audio.h"
 
 namespace velden {
@@ -14,6 +15,12 @@ class SoundsRoad : public RaidWays {
  protected:
   static bool Hums() {
     return AudioCommonSystem::GetTowerRaidTable()->CheckRequest(AudioRequestDef::SndTower::SND_TOWER_LANTERN_PUSHLOOP);
+  }
+  static std::uint64_t Music() {  // of the piece that began last, its number
+    std::uint64_t latest = 0;
+    for (auto& voice : AudioCommonSystem::GetAudioManager()->PlayAudioSourceStreamList())
+      if (voice.isUse && voice.isBgm) latest = std::max(latest, voice.startOrder);
+    return latest;
   }
 };
 
@@ -39,6 +46,23 @@ TEST_F(SoundsRoad, TheLanternFallsSilentWhenAnErrorEndsTheWalk) {
   app->stage.Wait(2);
   EXPECT_THAT(watch.Faults(), IsEmpty());
   EXPECT_TRUE(Hears("home"));
+}
+
+TEST_F(SoundsRoad, TheTowersMusicBeginsWithItsSceneAndPlaysOnThroughTheOthers) {
+  StartInTower(5, 0, [](auto&, auto&) {});
+  WaitFor("_crossingButton");
+  const std::uint64_t piece = Music();
+  EXPECT_TRUE(Hears("map"));
+  for (const char* scene : {"TowerLog", "TowerRanking"}) {
+    LoadScene(nullptr, scene, {.isInHistory = true});
+    WaitForScene(scene);
+    app->stage.Wait(2);
+    app->stage.PressBack();
+    WaitForScene("Tower");
+    WaitFor("_crossingButton");
+    app->stage.Wait(2);
+    EXPECT_EQ(Music(), piece) << scene;
+  }
 }
 
 }  // namespace

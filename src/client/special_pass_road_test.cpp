@@ -116,7 +116,7 @@ TEST_F(SpecialPassRoad, APassBoughtInTheExchangeLowersItsPricesAtOnce) {
   Arrive();
   OpenShop();
   OpenCorner("Zuveポイント交換所");
-  EXPECT_THAT(Texts(), Contains("×200"));
+  EXPECT_THAT(Texts(), Contains("×30"));
   Touch("くわしく");
   TouchOnCard(Festival);
   Touch("購入する");
@@ -124,7 +124,7 @@ TEST_F(SpecialPassRoad, APassBoughtInTheExchangeLowersItsPricesAtOnce) {
   Touch("ShopSpecialPassMainModal/_buttonClose");
   WaitForOffers();
   Look("shop_zuve_discount");
-  EXPECT_THAT(Texts(), IsSupersetOf({"10%", "×180"}));
+  EXPECT_THAT(Texts(), IsSupersetOf({"10%", "×27"}));
   EXPECT_FALSE(app->stage.IsShown("くわしく"));
 }
 

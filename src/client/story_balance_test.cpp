@@ -76,25 +76,58 @@ void ExpectWins(const std::vector<Trial>& trials) {
                                             << " at level " << trials[i].party[1].level;
 }
 
-TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
-  ContentGame game;
+struct StoryFight {
+  EnumQuestCategory category;
+  String questId;
+  bool hasDrawn;                     // the party of the free draws
+  std::uint32_t level, levelBefore;  // with all that was earned by now, and before the chapter's first fight
+
+  Trial With(std::uint32_t partyLevel, int leastWins) const {
+    std::vector<PlayTag> party{{"rider_aoi", "★3_homura", partyLevel}, {"rider_dan", "★3_kodama", partyLevel}};
+    if (hasDrawn) party = {party[0], {"rider_suzu", "★4_hayate", partyLevel}, {"rider_gaku", "★4_iwao", partyLevel}};
+    return {category, questId, party, /*tries=*/10, leastWins};
+  }
+};
+
+std::vector<StoryFight> StoryFights() {
   Purse purse;
-  std::vector<Trial> trials;
+  std::vector<StoryFight> fights;
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
-  for (auto& chapter : story.GetNodes())
+  for (auto& chapter : story.GetNodes()) {
+    bool hasDrawn = chapter->SortNumber > 2;
+    std::uint32_t levelBefore = 0;
     for (auto& quest : story.GetQuestsOfNode(chapter->Id)) {
       if (quest->QuestDifficulty != EnumQuestDifficulty::NORMAL) continue;
       if (quest->QuestType == EnumQuestType::BATTLE) {
-        bool hasDrawn = chapter->SortNumber > 2;
         std::uint32_t level = purse.LevelOf(hasDrawn ? 3 : 2);
-        std::vector<PlayTag> party{{"rider_aoi", "★3_homura", level}, {"rider_dan", "★3_kodama", level}};
-        if (hasDrawn) party = {party[0], {"rider_suzu", "★4_hayate", level}, {"rider_gaku", "★4_iwao", level}};
-        trials.push_back({quest->Category, quest->Id, party, /*tries=*/10, /*leastWins=*/8});
+        if (!levelBefore) levelBefore = level;
+        fights.push_back({quest->Category, quest->Id, hasDrawn, level, levelBefore});
       }
       purse.Earn(*quest);
     }
+  }
+  return fights;
+}
+
+TEST(StoryBalance, ANewPlayerWinsEveryBattleOnNormal) {
+  ContentGame game;
+  std::vector<Trial> trials;
+  for (const StoryFight& fight : StoryFights()) trials.push_back(fight.With(fight.level, /*leastWins=*/8));
   EXPECT_EQ(trials.size(), 12u);
   ExpectWins(trials);
+}
+
+// Who has raised nobody since the chapter began loses it, and is told to use what he has earned.
+TEST(StoryBalance, AChaptersLastBattleIsLostWithoutItsRewards) {
+  ContentGame game;
+  std::vector<Trial> trials;
+  auto fights = StoryFights();
+  for (std::size_t i = 0; i < fights.size(); ++i)
+    if (fights[i].hasDrawn && (i + 1 == fights.size() || fights[i + 1].levelBefore != fights[i].levelBefore))
+      trials.push_back(fights[i].With(fights[i].levelBefore, /*leastWins=*/10));
+  EXPECT_EQ(trials.size(), 2u);
+  auto wins = SideBySide<int>(static_cast<int>(trials.size()), [&](int i) { return trials[i].Wins(); });
+  for (std::size_t i = 0; i < trials.size(); ++i) EXPECT_LE(wins[i], 4) << trials[i].questId.str();
 }
 
 // The first taps leave something for Aoi's own turn, and the first wound is worth a heal.

@@ -385,7 +385,8 @@ TEST_F(TitleRoad, RepairsTheGamesDataFromTheMenu) {
   EcoSaveData performance;
   EXPECT_TRUE(performance.Load());
   EXPECT_EQ(performance.GetValue(EcoSaveData::SaveDataType::FRAME_RATE), 3);
-  EXPECT_FALSE(LoadLocal<NotificationLocalData>()->_enableStaminaPush);
+  auto kept = LoadLocal<NotificationLocalData>();
+  EXPECT_TRUE(!kept->_enableStaminaPush && kept->_enableObservationPush);
   std::size_t files = DownloadedFiles().size();
   EXPECT_GT(files, 100u);
   Touch(TouchToStart);

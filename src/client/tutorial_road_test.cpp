@@ -187,7 +187,7 @@ TEST_F(TutorialRoad, AutomaticPlayIsFreeAfterABattlesLastGuide) {
   FollowUntil([this] { return !WaitingGuide() && IsTouchable("_FightBtn"); });
   EXPECT_TRUE(isFree());
   Touch("_autoBtn");
-  EXPECT_TRUE(app->stage.IsShown("次の行動からAUTO"));
+  WaitUntil([this] { return !app->stage.IsShown("_FightBtn"); });
 }
 
 // ---- the later lessons

@@ -77,17 +77,18 @@ const BattleController::PhaseLine& BattleController::LineOf(BATTLE_PHASE phase) 
   return lines[SlotOf(phase)];
 }
 
-// Time runs five times as fast at the top speed, and so may the steps: phases that follow upon each other share one.
+// Phases of a turn that follow upon each other share it, or a battle would last the longer the fewer frames there are
+// in a second. Each action waits for the screen.
+void BattleController::PlayFrame(float unscaledSeconds) {
+  BATTLE_PHASE before{};
+  do {
+    before = _course.phase;
+    Step(std::exchange(unscaledSeconds, 0.0f));
+  } while (_stepsOfPhase == 0 && IsWithinTurn(before) && IsWithinTurn(_course.phase));
+}
+
 void BattleController::Step(float unscaledSeconds) {
-  constexpr int MostAtTopSpeed = 5;
-  bool isAtTopSpeed =
-      _course.settings.SpeedType == SPEED_TYPE::SPEED_MAX || (_course.quest && _course.quest->IsAutoRestartMode);
   if (!Ending()) PlayPhase();
-  for (int steps = 1; isAtTopSpeed && BattleCommon::View && !_isRetireRequest && steps < MostAtTopSpeed; ++steps) {
-    if (Ending() || !IsWithinTurn(_course.phase) || !IsWithinTurn(_course.requestedPhase)) break;
-    BeginRequestedPhase();
-    PlayPhase();
-  }
   _course.seconds += unscaledSeconds;
   if (_course.IsAutoMode()) _course.autoSeconds += unscaledSeconds;
   CheckRetireRequest();

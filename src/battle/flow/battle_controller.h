@@ -32,7 +32,8 @@ class BattleController {
   bool IsTutorial() const { return Tutorial() != nullptr; }
 
   // ---- the phases (battle_controller.cpp)
-  void Step(float unscaledSeconds = 0);
+  void PlayFrame(float unscaledSeconds);
+  void Step(float unscaledSeconds = 0);  // of one phase
   BATTLE_PHASE PhaseStatus() const { return _course.phase; }
   int StepsOfPhase() const { return _stepsOfPhase; }  // so far
   BaseBattleUnit* ActionUnit() const { return _course.actionUnit; }

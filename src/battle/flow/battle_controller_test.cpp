@@ -11,6 +11,7 @@
 #include "combat/skills/active_skill.h"
 #include "combat/units/individual_status.h"
 #include "combat/units/skill_status.h"
+#include "master/battle/active_effect_kinds.h"
 #include "master/battle/blocks.h"
 #include "master/system/constants.h"
 #include "sound/audio.h"
@@ -191,7 +192,23 @@ TEST_F(ConductorTest, ARaidsTurnGivesTheSpThatPassivesAdd) {
     ASSERT_TRUE(play.RunTo(BEFORE_ACTION));
     gains.push_back(mio.ParamNowSkillPoint);
   }
-  EXPECT_THAT(gains, ElementsAre(3, 16, 13)) << "a spring flows on even turns";
+  EXPECT_THAT(gains, ElementsAre(3, 29, 23)) << "a spring flows on even turns";
+}
+
+// Poison takes a share of the greatest HP, which a dragon of many players has most of.
+TEST_F(ConductorTest, AGuardianDragonHardlyFeelsAilments) {
+  SetParty({{"rider_mio", "★3_shizuku", 60}});
+  SetRaid("ember_guardian", 60, 330000, /*isSolo=*/false);
+  QuestPlay play(*this);
+  ASSERT_TRUE(play.RunTo(BEFORE_ACTION));
+  UnitEnemy& dragon = *play.Units().EnemyList[0];
+  for (auto ailment : {EnumBattleAnomaly::POISON, EnumBattleAnomaly::BURN, EnumBattleAnomaly::BLAST}) {
+    SCOPED_TRACE(ToText(ailment).str());
+    dragon.AnomalyState.Execution(ailment);
+    int damage = dragon.AnomalyState.GetCalcedAnomalyDamage("");
+    EXPECT_GT(damage, 0);
+    EXPECT_LE(damage, dragon.ParamMaxHp() / 50);
+  }
 }
 
 TEST_F(ConductorTest, ARetireWaitsForTheFirstStepOfATurn) {
@@ -230,18 +247,49 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
   EXPECT_EQ(std::ranges::count(view.Shown<cue::RiderVoice>(), cue::RiderVoice::MY_TURN, &cue::RiderVoice::category), 1);
 
   ASSERT_TRUE(play.RunToChoice());
-  play.battle.OnAutoButtonClicked();  // counts from the next choice on
-  for (int i = 0; i < 10; ++i) play.Step();
-  EXPECT_EQ(play.battle.PhaseStatus(), SKILL_SELECT);
+  auto letPass = [&](float seconds) {
+    for (int i = 0; i < 10; ++i) play.Step();  // the panel is open
+    play.battle.Step(seconds);
+    play.Step();
+    return play.battle.PhaseStatus();
+  };
+  play.battle.OnAutoButtonClicked();
+  EXPECT_EQ(letPass(0.5f), SKILL_SELECT) << "another tap chooses its other kind";
+  EXPECT_NE(letPass(0.5f), SKILL_SELECT) << "it takes the open choice over";
   EXPECT_EQ(BattleCommon::Battle->missions.LocalPlayStyle, PLAY_STYLE::SEMI_AUTO);
+  while (play.battle.IsAutoMode()) play.battle.OnAutoButtonClicked();
+  ASSERT_TRUE(play.RunToChoice());
+  play.battle.OnAutoButtonClicked();
   quest->IsAutoRestartMode = true;
   play.battle.StartAutoRestartModeFromPauseMenu();
-  play.Step();
-  EXPECT_NE(play.battle.PhaseStatus(), SKILL_SELECT) << "it chooses by itself";
+  EXPECT_NE(letPass(0), SKILL_SELECT) << "it chooses by itself";
   EXPECT_TRUE(play.battle.IsDemoSkip());
   play.battle.EndAutoRestartMode();
   EXPECT_EQ(play.battle.settings().AutoType, AUTO_TYPE::AUTO_ATTACK);
   EXPECT_FALSE(play.battle.IsDemoSkip());
+}
+
+// Formerly after each action, also where everybody had all SP: such a turn took half as long again.
+TEST_F(ConductorTest, AGuardiansPulseIsShownOnceATurnAndOnlyToWhoLacksSp) {
+  SetRaid("ember_guardian", /*level=*/60, /*hp=*/50'000'000);
+  SlowView view(1);
+  QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_ATTACK, .view = &view});
+  auto linesOfTurn = [&](int turn) {  // how many units each names
+    play.RunUntil([&] { return play.battle.State().turns.Turn > turn; });
+    std::vector<int> units;
+    for (const cue::EffectLine& line : view.Shown<cue::EffectLine>())
+      if (line.key == EnumBattleEffectActiveSkillEffect::SP_RECOVER) units.push_back(line.units.Count());
+    view.cues.clear();
+    return units;
+  };
+  play.RunTo(BEFORE_ACTION);
+  const UnitList party = QuestPlay::Units().PlayerList;
+  for (BaseBattleUnit* unit : party) unit->ParamNowSkillPoint = unit->ParamMaxSkillPoint();
+  for (int turn : {1, 2}) EXPECT_THAT(linesOfTurn(turn), IsEmpty()) << turn;
+  play.RunTo(BEFORE_ACTION);
+  party[0]->ParamNowSkillPoint = 50;
+  EXPECT_THAT(linesOfTurn(3), ElementsAre(1));
+  EXPECT_EQ(party[0]->ParamNowSkillPoint, 57);
 }
 
 TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas) {

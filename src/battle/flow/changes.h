@@ -20,6 +20,7 @@ class BattleChanges : public BattlePart {
   BattleDamageReactions reactions;
   BattleTask LandHits();  // all that have been released
   static bool HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive);
+  void DropVainRecoveries(bool isPassive);  // of who lacks nothing: that has no show
   BattleTask AimAtGaugeChanges(bool isPassive);
   BattleTask PlayGaugeChanges(bool isPassive, const UnitList& units, bool isTurnStart);
   BattleTask AimAt(DAMAGE_CAM_NO camera, Lane lane);

@@ -89,12 +89,16 @@ void BattleChoice::SettleChoice() {
   RequestPhase(BATTLE_PHASE::ATTACK_ACTION_PRE);
 }
 
-// The buttons' handlers request the phase that follows, unless a lap takes the choice over.
+// The buttons' handlers request the phase that follows, unless AUTO or a lap takes the choice over.
 BattleTask BattleChoice::AwaitChoice() {
-  do co_await NextStep();
-  while (!_course.quest->IsAutoRestartMode);
+  constexpr float Moment = 0.6f;  // in which another tap on AUTO chooses its other kind
+  float byHand = _course.autoSeconds;
+  do {
+    co_await NextStep();
+    if (!_course.IsAutoMode()) byHand = _course.autoSeconds;
+  } while (!_course.quest->IsAutoRestartMode && _course.autoSeconds < byHand + Moment);
   if (HasRequestedPhase()) co_return;
-  ShowMoment(cue::Moment::CHOICE_BY_LAP);
+  ShowMoment(cue::Moment::CHOICE_BY_AUTO);
   RequestPhase(BATTLE_PHASE::SKILL_SELECT_AUTO);
 }
 

@@ -157,6 +157,7 @@ BattleTask BattleAttack::DamageAfter() {
   if (_changes.HasWork()) {
     co_await _passives.AimAtRankChanges();
     co_await _passives.PlayRankChanges(/*isTurnStart=*/false);
+    _changes.DropVainRecoveries(/*isPassive=*/true);
     co_await _changes.AimAtGaugeChanges(/*isPassive=*/true);
     co_await _changes.PlayGaugeChanges(/*isPassive=*/true, AllUnits(), /*isTurnStart=*/false);
     co_await _changes.RemoveAnomalyAll(/*dispMessage=*/false);

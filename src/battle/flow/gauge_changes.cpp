@@ -120,6 +120,18 @@ bool BattleChanges::HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive) {
   return std::ranges::count(unit.SkillEffectDamageResultInfoList, isPassive, &GaugeRecord::IsOfPassiveStep) > 0;
 }
 
+void BattleChanges::DropVainRecoveries(bool isPassive) {
+  using enum GaugeRecord::TYPE;
+  for (BaseBattleUnit* unit : AllUnits()) {
+    bool isHpFull = unit->ParamNowHp >= unit->ParamMaxHp();
+    bool isSpFull = unit->ParamNowSkillPoint >= unit->ParamMaxSkillPoint();
+    std::erase_if(unit->SkillEffectDamageResultInfoList, [&](const GaugeRecord& record) {
+      return record.IsOfPassiveStep() == isPassive && ((record.Type == RECOVER_HP && isHpFull) ||
+                                                       (record.Type == RECOVER_SP && isSpFull && !record.IsLimitBreak));
+    });
+  }
+}
+
 BattleTask BattleChanges::AimAtGaugeChanges(bool isPassive) {
   UnitList units = UnitsWhere(AllUnits(), [&](auto& unit) { return HasGaugeRecord(unit, isPassive); });
   return AimAt(CameraOfUnits(units), Lane::SHOT);

@@ -168,6 +168,7 @@ auto BattlePassives::FindPassiveChange(const UnitList& units, bool isTurnStart) 
 }
 
 BattleTask BattlePassives::PlayPassiveChanges(const UnitList& units, bool isTurnStart) {
+  _changes.DropVainRecoveries(/*isPassive=*/true);
   while (auto kind = FindPassiveChange(units, isTurnStart)) {
     co_await AimAtPassiveChange(*kind, units, isTurnStart);
     co_await PlayPassiveChange(*kind, isTurnStart);

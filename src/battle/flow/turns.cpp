@@ -78,6 +78,7 @@ BattleTask BattleTurns::TurnStart() {
   co_await Ended(Lane::GAUGE, Lane::TURN_POP);
   if (!_saving.isCatchingUp) ShowMoment(cue::Moment::TURN_POPS_END);
   RecoverTurnStartSp();
+  _changes.DropVainRecoveries(/*isPassive=*/false);
   co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/true);
   co_await Ended(Lane::GAUGE, Lane::TURN_POP, Lane::BANNER);
   ShowMoment(cue::Moment::GAUGES_END);
@@ -106,6 +107,7 @@ BattleTask BattleTurns::RaidTurnStart() {
   if (!_saving.isCatchingUp) Units().TurnStartSpRecover();  // only now have the passives raised it
   BeginActionOrder();
   co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/true);
+  _changes.DropVainRecoveries(/*isPassive=*/false);
   co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/true);
   co_await Ended(Lane::GAUGE, Lane::TURN_POP, Lane::BANNER);
   ShowMoment(cue::Moment::GAUGES_END);

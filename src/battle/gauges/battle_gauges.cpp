@@ -186,7 +186,7 @@ void BattleGauges::On(const cue::Moment& moment) {
       _ui->gauges->DestroyPopTurn();
       DisableDamageGauge();
       break;
-    case CHOICE_BY_LAP:
+    case CHOICE_BY_AUTO:
     case CHOICE_END:
       DisableDamageGauge();
       CloseStatusPanels();

@@ -174,6 +174,11 @@ void DamageNumbers::ForceDeleteDamageNumber() {
   _DamageNumberList.clear();
 }
 
+bool DamageNumbers::CheckDamageNumberAnimationEnd() const {
+  return std::ranges::all_of(_DamageNumberList,
+                             [](const Number& number) { return number.hasBegun && number.shown->CheckAnimationEnd(); });
+}
+
 void DamageNumbers::CheckDeleteDamageNumber() {
   for (auto number = _DamageNumberList.begin(); number != _DamageNumberList.end();) {
     number->delay -= World::Current().deltaTime;

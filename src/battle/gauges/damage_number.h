@@ -49,7 +49,7 @@ class DamageNumbers : public Component {
   // The caller sets it up.
   DamageNumber& AddNumber(const BaseBattleUnit& unit, Entrance entrance);
   void ForceDeleteDamageNumber();
-  bool CheckDamageNumberAnimationEnd() const { return _DamageNumberList.empty(); }
+  bool CheckDamageNumberAnimationEnd() const;
 
   void Created() override;
   void Update() override { CheckDeleteDamageNumber(); }

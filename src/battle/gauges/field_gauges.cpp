@@ -93,7 +93,8 @@ void FieldGauge::StartStunGauge() {
 }
 
 bool FieldGauge::CheckAnimationEnd() const {
-  return !IsActive() || (CheckGaugeAnimationEnd() && _bars->_BuffIconManager->IsEndStunGauge());
+  bool isStill = IsOver(GAUGE_MOVE_SEC - _HpAnimTimer) && IsOver(SP_GAUGE_MOVE_SEC - _SpAnimTimer);
+  return !IsActive() || (isStill && _bars->_BuffIconManager->IsEndStunGauge());
 }
 
 void FieldGauge::Update() {

@@ -29,7 +29,6 @@ class FieldGauge : public UnitPanel {
   void SetHpGaugeDamage(int hpBefore);
   void SetSpGaugeRecover() { _SpAnimTimer = 0; }  // the gauge stays a while, for the new SP to be read
   void UpdateGauge();
-  bool CheckGaugeAnimationEnd() const { return _HpAnimTimer >= GAUGE_MOVE_SEC && _SpAnimTimer >= SP_GAUGE_MOVE_SEC; }
 
   Layout<UnitFace> _UnitIcon{this, "_UnitIcon"};
   Layout<GameObject> _GaugeBackNormalObj{this, "_GaugeBackNormalObj"}, _GaugeBackBossObj{this, "_GaugeBackBossObj"};

@@ -54,7 +54,8 @@ void UIBattleMenuController::OpenMenu() {
   BattleController& battle = *BattleCommon::BattleController;
   battle.SetMenu();
   Get<HudPanel>()->SetDisp(true);
-  _remainingTurnTxt->text = ToText(std::max(BattleCommon::Battle->judge.GetRemainingTurn(), 0));
+  int turnsLeft = BattleCommon::Battle->judge.GetRemainingTurn();
+  _remainingTurnTxt->text = turnsLeft > 0 ? ToText(turnsLeft) : String("これが最後");
   _battleSettingController->Init(&battle);
   _soundSettingController->Init();
   ShowQuest(*BattleCommon::QuestManager);

@@ -93,11 +93,7 @@ void BattleUIManager::On(const cue::TargetSelect&) {
   _MemoryStoneController->SetRaised(_TargetSelectController->ExtraHeight());
 }
 
-void BattleUIManager::On(const cue::Controls& controls) {
-  _UIHeadMenu->SetupDispMenu(controls);
-  bool isChoiceOpen = _MemoryStoneController->gameObject().activeSelf();
-  _UIHeadMenu->SetAutoWaits(isChoiceOpen && controls.autoType != AUTO_TYPE::NONE);
-}
+void BattleUIManager::On(const cue::Controls& controls) { _UIHeadMenu->SetupDispMenu(controls); }
 
 void BattleUIManager::On(const cue::OpenPause& pause) {
   if (pause.closesMenu) _UIMenu->CloseMenu();
@@ -121,7 +117,7 @@ void BattleUIManager::On(const cue::Moment& moment) {
       CloseSkillTargetSelect();
       break;
     case CHOICE_END:
-    case CHOICE_BY_LAP:
+    case CHOICE_BY_AUTO:
     case WAVE_GONE:
       DisableCockpit();
       break;
@@ -192,7 +188,6 @@ void BattleUIManager::SetMemoryStoneDisp(bool isDisp) const { _MemoryStoneContro
 
 void BattleUIManager::DisableCockpit() const {
   CloseSkillTargetSelect();
-  _UIHeadMenu->SetAutoWaits(false);
   SetMemoryStoneDisp(false);
   CloseSkillDetail();
   CloseMemoryStoneDetail();

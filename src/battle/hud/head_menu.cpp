@@ -39,22 +39,12 @@ void UIBattleHeadMenuController::Update() {
   const BattleController* battle = BattleCommon::BattleController;
   bool isFree = battle && (!battle->IsTutorial() || !battle->Tutorial()->HasGuidesLeft());
   _autoBtn->interactable = _speedBtn->interactable = isFree;
-  if (!_hint) return;
   _hintSeconds -= World::Current().unscaledDeltaTime;
-  if (_hintSeconds > 0) return;
-  _hint = nullptr;
-  ShowHint();
+  if (_hintSeconds <= 0) _hintObj->SetActive(false);
 }
 
 void UIBattleHeadMenuController::Hint(const char* text) {
-  constexpr float Seconds = 2.5f;
-  _hint = text;
-  _hintSeconds = Seconds;
-  ShowHint();
-}
-
-void UIBattleHeadMenuController::ShowHint() const {
-  const char* text = _hint ? _hint : _autoWaits ? "次の行動からAUTO" : nullptr;
+  _hintSeconds = 2.5f;
   _hintObj->SetActive(text);
   if (text) _hintText->text = text;
 }
@@ -63,11 +53,6 @@ void UIBattleHeadMenuController::SetupDispMenu(const cue::Controls& controls) {
   if (controls.isRetiring) _menuBtn->interactable = false;
   UpdateSpeedButton(controls.speed);
   UpdateAutoButton(controls.autoType);
-}
-
-void UIBattleHeadMenuController::SetAutoWaits(bool waits) {
-  _autoWaits = waits;
-  ShowHint();
 }
 
 void UIBattleHeadMenuController::Enable() {

@@ -22,14 +22,12 @@ class UIBattleHeadMenuController : public UIBattleUnscaledTimeBehaviour {
  public:
   void Init();  // in a tutorial battle the menu can't be used, and the others only once its guides are over
   void SetupDispMenu(const cue::Controls& controls);
-  void SetAutoWaits(bool waits);  // automatic play takes over only after the choice that is open
-  void Enable();                  // the back key then does what the menu button does
+  void Enable();  // the back key then does what the menu button does
   void Disable() const;
   void Update() override;
 
  private:
-  void Hint(const char* text);  // for a moment
-  void ShowHint() const;
+  void Hint(const char* text);  // for a moment; null: the last one goes
   // Formerly UpdateAutoBotton.
   void UpdateAutoButton(AUTO_TYPE type) const;
   void UpdateSpeedButton(SPEED_TYPE type) const;
@@ -42,9 +40,7 @@ class UIBattleHeadMenuController : public UIBattleUnscaledTimeBehaviour {
   Layout<GameObject> _manualObj{this, "_manualObj"}, _hintObj{this, "_hint"};
   Layout<TextElement> _hintText{this, "_hint"};
 
-  bool _autoWaits = false;
-  const char* _hint = nullptr;  // until its time is over
-  float _hintSeconds = 0;
+  float _hintSeconds = 0;  // left
 };
 
 }  // namespace velden

@@ -320,8 +320,10 @@ TEST_F(BattleHud, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
 }
 
 TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {
-  BeginQuest();
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_1_N");
+  BeginByHand();
   BaseBattleUnit& unit = play->Actor();
+  ASSERT_EQ(QuestPlay::Units().EnemyList.Count(), 3);
   QuestPlay::Units().EnemyList[0]->SetDeadStatus();
   Tap("_FightBtn");
   Look("battle_target_down");
@@ -346,6 +348,27 @@ TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {
   stage.Tap("_AllUnitBtn");
   EXPECT_EQ(unit.SelectActiveSkill, &SkillIn(1));
   EXPECT_EQ(unit.SelectTargetNo, AllTargetsNo);
+}
+
+TEST_F(BattleHud, WithOneEnemyLeftASecondTapOnTheSkillTakesIt) {
+  for (const char* skill : {"_FightBtn", "_ActiveSkillControllerList0", "_ActiveSkillControllerList1"}) {
+    BeginQuest();
+    const UnitList enemies = QuestPlay::Units().EnemyList;
+    for (BaseBattleUnit* enemy : enemies)
+      if (enemy != enemies[1]) enemy->SetDeadStatus();
+    if (skill != std::string_view("_FightBtn"))
+      stage.Get<SkillButton>(skill).activeSkill()->Target = EnumBattleSkillTarget::ENEMY_ONE;
+    Vector2 place = stage.MiddleOf(skill);
+    for (int tap = 0; tap < 2; ++tap) {
+      EXPECT_EQ(Phase(), tap ? BATTLE_PHASE::TARGET_SELECT : BATTLE_PHASE::SKILL_SELECT) << skill;
+      stage.PressAt(place);
+      stage.Release();
+      stage.Wait(0.12);
+      if (tap == 0 && skill == std::string_view("_FightBtn")) Look("battle_target_single");
+    }
+    EXPECT_NE(Phase(), BATTLE_PHASE::TARGET_SELECT) << skill;
+    EXPECT_EQ(play->Actor().SelectTargetNo, enemies[1]->UnitNo) << skill;
+  }
 }
 
 TEST_F(BattleHud, TheMenuSaysThatThereAreNoMissionsOnlyWhereThereAreNone) {

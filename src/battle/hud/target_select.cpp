@@ -24,8 +24,8 @@ const String& CoverNameOf(const BaseBattleUnit& unit) {
 }  // namespace
 
 void UIBattleActiveSkillTargetController::Init() {
-  OnClick(_AllUnitBtn, [this] { Confirm(AllTargetsNo); });
-  OnClick(_RandomUnitBtn, [this] { Confirm(AllTargetsNo); });
+  for (const Layout<Button>* button : {&_AllUnitBtn, &_RandomUnitBtn, &_againBtn})
+    OnClick(*button, [this] { Confirm(AllTargetsNo); });
 }
 
 void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill) {
@@ -45,7 +45,10 @@ void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, B
   bool hasTarget = !canTarget.IsEmpty();
   _AllUnitBtn->gameObject().SetActive(hasTarget && isAll);
   _RandomUnitBtn->gameObject().SetActive(hasTarget && isRandom);
+  bool hasOneChoice = GetTargetChoices(unit, skill).Count() == 1;
+  _againBtn->gameObject().SetActive(hasOneChoice);
   _promptObj->SetActive(hasTarget && isSingle);
+  _promptText->text = hasOneChoice ? "もう一度タップで決定" : "対象を選んでください";
   _AlertObj->SetActive(!hasTarget);
   if (!hasTarget) _AlertTxt->text = GetAlertText();
 
@@ -78,9 +81,12 @@ void UIBattleActiveSkillTargetController::SetupUnitInfo(const Cards& cards, cons
   }
 }
 
+// Where there is nothing to choose, a second tap on the skill takes it, whatever lies there now.
 void UIBattleActiveSkillTargetController::Confirm(int targetNo) const {
   if (!Get<HudPanel>()->IsDisp()) return;
-  if (std::ranges::count(GetTargetChoices(*_ActionUnit, *_SelectSkill), targetNo) == 0) {
+  auto choices = GetTargetChoices(*_ActionUnit, *_SelectSkill);
+  if (choices.Count() == 1) targetNo = choices[0];
+  if (!choices.Contains(targetNo)) {
     if (targetNo != AllTargetsNo) PlaySe(Se::SND_SYSTEM_NG);
     return;
   }

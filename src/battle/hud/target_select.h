@@ -28,8 +28,9 @@ class UIBattleActiveSkillTargetController : public Component {
   Cards _enemyCards{this, "_enemyCard", MAX_TARGET_NUM}, _playerCards{this, "_playerCard", MAX_TARGET_NUM};
   Cards _friendCards{this, "_friendCard", MAX_TARGET_NUM};
   Layout<Button> _AllUnitBtn{this, "_AllUnitBtn"}, _RandomUnitBtn{this, "_RandomUnitBtn"};
+  Layout<Button> _againBtn{this, "_againBtn"};  // where the skills were, behind the cards
   Layout<GameObject> _promptObj{this, "_promptObj"}, _AlertObj{this, "_AlertObj"};
-  Layout<TextElement> _AlertTxt{this, "_AlertTxt"};
+  Layout<TextElement> _promptText{this, "_promptText"}, _AlertTxt{this, "_AlertTxt"};
   BaseBattleUnit* _ActionUnit = nullptr;
   BattleActiveSkillBase* _SelectSkill = nullptr;
   int _rowCount = 0;

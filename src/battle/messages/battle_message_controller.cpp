@@ -44,6 +44,12 @@ void BattleMessageController::AnnounceEscape(const BaseBattleUnit& boss) {
                               end == ESCAPES ? Key::MONSTER_ESCAPE : Key::MONSTER_ESCAPE_SP1, boss.UnitName));
 }
 
+// The page's time was last counted at the end of the frame before.
+bool BattleMessageController::IsBusy(Lane lane) const {
+  if (lane != Lane::MESSAGE || !IsPlayMessage()) return false;
+  return !_messageList.IsNullOrEmpty() || !IsOver(SecondsLeft() - World::Current().deltaTime);
+}
+
 void BattleMessageController::CloseMessageWindow() {
   _isPlaying = false;
   _messageList = "";

@@ -32,7 +32,7 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
   void CloseMessageWindow();  // what was still to come is dropped
 
   void Init() override;
-  bool IsBusy(Lane lane) const override { return lane == Lane::MESSAGE && IsPlayMessage(); }
+  bool IsBusy(Lane lane) const override;
   void LateUpdate() override;
 
  private:

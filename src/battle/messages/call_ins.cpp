@@ -84,7 +84,8 @@ void UIBattleCallTurnStartController::SetupTurnStart(const cue::TurnCall& call) 
   int remaining = BattleCommon::Battle->judge.GetRemainingTurn();
   _turnOverCountBaseImage->gameObject().SetActive(remaining >= 0 && remaining <= CountedTurns);
   _turnOverCountBaseImage->SetSpriteName(isRaid ? "base_turnover_count_tower" : "base_turnover_count");
-  _TurnOverCount->text = ToText(remaining);
+  _turnsLeftWord->SetActive(remaining > 0);
+  _TurnOverCount->text = remaining > 0 ? ToText(remaining) : String("最後の");
 
   String condition = call.numbers.turn == 1 ? BattleCommon::QuestManager->GetCurrentLoseConditionText() : String("");
   _LoseConditionBaseObj->SetActive(!condition.IsNullOrEmpty());

@@ -40,6 +40,7 @@ class UIBattleCallTurnStartController : public UIBattleCall {
   Layout<TextElement> _LoseConditionTitleText{this, "_LoseConditionTitleText"},
       _LoseConditionText{this, "_LoseConditionText"};
   Layout<AtlasImage> _turnOverCountBaseImage{this, "_turnOverCountBaseImage"};
+  Layout<GameObject> _turnsLeftWord{this, "_turnsLeftWord"};  // before the count
   Layout<TextElement> _TurnOverCount{this, "_TurnOverCount"};
 };
 

@@ -214,7 +214,8 @@ TEST_F(MessagesTest, ATurnsCallCountsTheLastTurnsDown) {
     ShowCue(cue::TurnCall{{.turn = turn}});
     stage.Wait(0.4);
     ASSERT_EQ(stage.IsShown("_TurnOverCount"), isCounted) << left;
-    if (isCounted) EXPECT_EQ(stage.TextOf("_TurnOverCount"), ToText(left));
+    if (isCounted) EXPECT_EQ(stage.TextOf("_TurnOverCount"), left ? ToText(left) : String("最後の"));
+    if (left == 0) Look("battle_last_turn");
     EXPECT_FALSE(stage.IsShown("_LoseConditionText"));
   }
   ShowCue(cue::TurnCall{{.turn = 1}});

@@ -75,9 +75,11 @@ void ShotDirector::SetScene(SCENE_TYPE type, int pNo, bool isForceUpdate) {
   _transparentManager.RequestChangeAlpha(type, pNo);
 }
 
+// Most scenes have done their moves by then.
 bool ShotDirector::Play() {
   if (_state == STATE::READY) {
-    _state = STATE::PLAY_INIT;
+    bool movesWhilePlaying = _sceneType == SCENE_TYPE::BATTLE_START || _sceneType == SCENE_TYPE::RAID_BATTLE_START;
+    _state = movesWhilePlaying ? STATE::PLAY_INIT : STATE::END;
     return true;
   }
   if (_state != STATE::PLAY && _state != STATE::END)
@@ -87,7 +89,6 @@ bool ShotDirector::Play() {
 
 void ShotDirector::Update() {
   if (_isLoading) return;
-  bool movesWhilePlaying = _sceneType == SCENE_TYPE::BATTLE_START || _sceneType == SCENE_TYPE::RAID_BATTLE_START;
   switch (_state) {
     case STATE::INIT:
       BeginScene();
@@ -96,11 +97,10 @@ void ShotDirector::Update() {
       AwaitCamera();
       break;
     case STATE::PLAY_INIT:
-      _state = STATE::PLAY;
-      if (movesWhilePlaying) CameraInit(STATE::PLAY);
+      CameraInit(STATE::PLAY);
       break;
     case STATE::PLAY:
-      if (!movesWhilePlaying || CheckTransitionEnd()) _state = STATE::END;
+      if (CheckTransitionEnd()) _state = STATE::END;
       break;
     default:
       break;

@@ -196,7 +196,7 @@ void BattleAudioController::On(const cue::Moment& moment) {
       UiRequest(UiSounds::COMMON, AudioRequestDef::SndBtlUi::SND_BTL_UI_CHARABACK);
       _commandVoiceTime = COMMAND_VOICE_START_OFFSET_TIME;
       break;
-    case CHOICE_BY_LAP:
+    case CHOICE_BY_AUTO:
       _waitingUnit = nullptr;
       break;
     case ENEMIES_DOWN:

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numbers>
 
-#include "basics/utility.h"
 #include "battle/messages/battle_message_controller.h"
 #include "battle/shots/battle_sight.h"
 #include "battle/shots/shot_director.h"
@@ -382,7 +381,7 @@ void BattleContact::RaiseDust(Vector3 place, float size) {
   GameObject* cloud = Templates::Create(*_dust);
   cloud->transform.SetPosition(place);
   cloud->transform.scale = {size, size, size};
-  StartTask(Utility::DelayMethod(CloudSeconds, [cloud = Ptr(cloud)] {
+  StartTask(Later(CloudSeconds, [cloud = Ptr(cloud)] {
     if (cloud) cloud->Destroy();
   }));
 }

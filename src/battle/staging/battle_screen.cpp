@@ -73,19 +73,23 @@ std::optional<UnitSpot> BattleScreen::SpotOf(const BaseBattleUnit& unit) {
 
 void BattleScreen::Show(const Cue& shown) {
   if (auto* moment = std::get_if<cue::Moment>(&shown); moment && moment->kind == cue::Moment::OPENING) tips.reset();
-  if (auto* controls = std::get_if<cue::Controls>(&shown)) _isAtTopSpeed = IsTopSpeed(*controls);
+  if (auto* controls = std::get_if<cue::Controls>(&shown))
+    _haste = IsTopSpeed(*controls) ? Haste::TOP : controls->speed == SPEED_TYPE::SPEED_3 ? Haste::DOUBLE : Haste::NONE;
   _lastShown = World::Current().time;
   for (BattleScreenPart* part : _parts) part->Show(shown);
 }
 
 // At the top speed a turn goes on after a glance, and shots, numbers and names end by themselves or with what follows.
-// How a battle begins and ends is seen whole.
+// At twice the speed it waits a second at most for gauges, and for the names at its start. How a battle begins and ends
+// is seen whole.
 bool BattleScreen::IsPassedOver(Lane lane) const {
-  constexpr double Glance = 0.4;
-  constexpr std::array Seen{Lane::SHOT, Lane::GAUGE, Lane::BANNER, Lane::POP, Lane::TURN_POP};
+  if (_haste == Haste::NONE) return false;
+  bool isTop = _haste == Haste::TOP;
+  bool isPassed = lane == Lane::GAUGE || lane == Lane::TURN_POP ||
+                  (isTop && (lane == Lane::SHOT || lane == Lane::BANNER || lane == Lane::POP));
   const BattleController* battle = BattleCommon::BattleController;
-  return _isAtTopSpeed && battle && IsWithinTurn(battle->PhaseStatus()) && std::ranges::count(Seen, lane) > 0 &&
-         World::Current().time - _lastShown > Glance;
+  return isPassed && battle && IsWithinTurn(battle->PhaseStatus()) &&
+         IsOver(static_cast<float>(_lastShown + (isTop ? 0.4 : 1) - World::Current().time));
 }
 
 bool BattleScreen::IsBusy(Lane lane) const {

@@ -39,7 +39,7 @@ class BattleScreen : public Component, public BattleView {
   void AddParts();
 
   std::vector<BattleScreenPart*> _parts;
-  bool _isAtTopSpeed = false;
+  enum class Haste { NONE, DOUBLE, TOP } _haste{};
   double _lastShown = 0;
 };
 

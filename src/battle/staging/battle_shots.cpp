@@ -56,6 +56,9 @@ bool BattleShots::IsYetToBegin() const { return _framesHeld > 0 || _director->No
 
 void BattleShots::Update() {
   if (_framesHeld > 0 && --_framesHeld == 0) Begin();
+}
+
+void BattleShots::LateUpdate() {  // what the director has readied in this frame begins in it
   if (HasShot() && _director->NowState() == ShotDirector::STATE::READY) _director->Play();
 }
 

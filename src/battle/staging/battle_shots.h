@@ -14,6 +14,7 @@ class BattleShots : public ScreenPart<BattleShots> {
   void On(const cue::Moment& moment);
   bool IsBusy(Lane lane) const override;
   void Update() override;
+  void LateUpdate() override;
   bool IsShowing(const cue::DamageShot& shot) const {
     return _latest.scene == SCENE_TYPE::DAMAGE && _latest.position == static_cast<int>(shot.camera);
   }

@@ -8,7 +8,7 @@
 //   };
 #pragma once
 #include "combat/core/cue.h"
-#include "engine/objects/game_object.h"
+#include "engine/objects/world.h"
 
 namespace velden {
 
@@ -21,6 +21,9 @@ inline Task Later(float seconds, Action<> then) {
   co_await Seconds(seconds);
   then();
 }
+
+// With the frame that is nearest to its end, so that a battle lasts hardly longer at 30 frames a second than at 60.
+inline bool IsOver(float secondsLeft) { return secondsLeft <= World::Current().deltaTime / 2; }
 
 class BattleScreenPart : public Component {
  public:

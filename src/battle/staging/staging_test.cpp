@@ -15,6 +15,8 @@
 #include "battle/staging/battle_timelines.h"
 #include "battle/staging/unit_figure.h"
 #include "battle/testing/battle_stage.h"
+#include "combat/battle.h"
+#include "combat/rules/turn_controller.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/individual_status.h"
 #include "engine/assets/content.h"
@@ -495,6 +497,24 @@ TEST_F(StagingTest, AHitSoundsByWhatCameOfIt) {
     for (const std::string& sound : TakeSounds())
       if (int number = std::stoi(sound.substr(sound.rfind(' '))); number / 1000 == 10) heard.push_back(number);
     EXPECT_EQ(heard, one.sounds);
+  }
+}
+
+// Formerly up to a quarter longer, as each phase, shot and wait ended a frame or two late.
+TEST_F(StagingTest, ATurnLastsAsLongAtFewFramesASecond) {
+  auto secondsAt = [&](double rate, SPEED_TYPE speed) {
+    frameSeconds = 1 / rate;
+    QuestPlay& play = Begin({.speed = speed, .inGamePace = true});
+    double begin = stage.world.unscaledTime;
+    play.RunUntil([&] { return play.battle.State().turns.Turn > 2; });
+    return stage.world.unscaledTime - begin;
+  };
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
+  for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 30;
+  for (SPEED_TYPE speed : {SPEED_TYPE::SPEED_2, SPEED_TYPE::SPEED_MAX}) {
+    double fine = secondsAt(60, speed);
+    EXPECT_GT(fine, 2);
+    EXPECT_NEAR(secondsAt(30, speed) / fine, 1, 0.1) << static_cast<int>(speed);
   }
 }
 

@@ -34,7 +34,7 @@ void BattleTimeScaleController::On(const cue::Moment& moment) {
 void BattleTimeScaleController::On(const cue::HitPause& pause) { _nextHitTime = World::Current().time + pause.seconds; }
 
 bool BattleTimeScaleController::IsBusy(Lane lane) const {
-  return lane == Lane::HIT && World::Current().time < _nextHitTime;
+  return lane == Lane::HIT && !IsOver(static_cast<float>(_nextHitTime - World::Current().time));
 }
 
 void BattleTimeScaleController::Destroyed() { gameObject().world().timeScale = 1; }

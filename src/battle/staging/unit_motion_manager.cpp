@@ -1,6 +1,5 @@
 #include "battle/staging/unit_motion_manager.h"
 
-#include "basics/utility.h"
 #include "battle/staging/battle_screen.h"
 #include "battle/staging/battle_shots.h"
 #include "battle/staging/unit_figure.h"
@@ -66,7 +65,7 @@ void BattleUnitMotionManager::SetUnitMotion(UNIT_MOT_TYPE type) { Play(type, _fi
 
 // The form is that of now: the rules end it as the unit falls.
 void BattleUnitMotionManager::DelayUnitMotion(UNIT_MOT_TYPE type, float seconds) {
-  _figure.StartTask(Utility::DelayMethod(seconds, [this, type, isInChangedForm = _figure.Owner->IsStateChange()] {
+  _figure.StartTask(Later(seconds, [this, type, isInChangedForm = _figure.Owner->IsStateChange()] {
     bool isFalling = CheckMonsterMotion(MonsterMotionId::DIE) || CheckMonsterMotion(MonsterMotionId::ST_CHANGE_DIE);
     if (!isFalling) Play(type, isInChangedForm);
   }));

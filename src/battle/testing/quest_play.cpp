@@ -20,8 +20,11 @@ constexpr int MostStepsOfAPlay = 2'000'000;
 // Steps in every frame, also in those that a test's touches let pass.
 class PlayStepper : public Component {
  public:
+  bool inGamePace = false;
   void Update() override {
-    if (auto* battle = BattleCommon::BattleController) battle->Step(World::Current().unscaledDeltaTime);
+    BattleController* battle = BattleCommon::BattleController;
+    float seconds = World::Current().unscaledDeltaTime;
+    if (battle) inGamePace ? battle->PlayFrame(seconds) : battle->Step(seconds);
   }
 };
 
@@ -60,7 +63,9 @@ QuestPlay::QuestPlay(const PlayOptions& options)
   battle.State().random.InitState(options.seed);
   if (options.isStored) World::Current().random.Seed(options.seed);
   if (options.isShown) {
-    _stepper = World::Current().Create<PlayStepper>("Stepper");  // before the screen, as the scene is
+    auto* stepper = World::Current().Create<PlayStepper>("Stepper");  // before the screen, as the scene is
+    stepper->inGamePace = options.inGamePace;
+    _stepper = stepper;
     BattleScreen::Open();
   }
   battle.SetSettings({.AutoType = options.autoType, .SpeedType = options.speed});

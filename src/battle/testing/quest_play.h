@@ -63,6 +63,7 @@ struct PlayOptions {
   bool isStored = false;  // it resumes where it can, and saves; `seed` is then the world's
   bool isShown = false;   // on a BattleScreen; each step is then a frame of the world (battle_stage.h)
   SPEED_TYPE speed = SPEED_TYPE::SPEED_2;
+  bool inGamePace = false;  // phases share a frame; else a test meets each of them
 };
 
 // What two plays of one battle must agree on.

@@ -87,7 +87,7 @@ Task BattleTrial::Fight() {
 
 void BattleTrial::Update() {
   if (!_battle) return;
-  _battle->Step(World::Current().unscaledDeltaTime);
+  _battle->PlayFrame(World::Current().unscaledDeltaTime);
 }
 
 VELDEN_COMPONENT(BattleTrial)

@@ -64,7 +64,8 @@ void AilmentBlock::Show(const String& icon, const String& name, const String& de
   _nameText->text = name;
   _detailText->text = detail;
   _turnText->gameObject().SetActive(turnsLeft > BattleUnitAnomalyState::INVALID_TURN);
-  _turnText->text = Message::Get(Message::SHEET::COMMON, CommonMessage::REMAINING_TURN, turnsLeft);
+  _turnText->text = turnsLeft > 0 ? Message::Get(Message::SHEET::COMMON, CommonMessage::REMAINING_TURN, turnsLeft)
+                                  : String("次の行動で治る");
 }
 
 void UnitDetailPopup::Created() {

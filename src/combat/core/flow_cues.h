@@ -41,7 +41,7 @@ struct Moment {
     NEXT_UNIT,        // the order's strip moves on
     COMMAND_CALL,     // `unit` is to be chosen for by hand: a sound, and then its tavrin's calls while the player waits
     COMMAND_SHOWN,    // the shot of the choice has begun: the gauges are those of an action
-    CHOICE_BY_LAP,    // an auto lap takes the choice over: the cockpit goes
+    CHOICE_BY_AUTO,   // AUTO or a lap takes the choice over: the cockpit goes
     TARGET_CHOSEN,    // the skill's detail closes
     TARGET_CANCELED,  // the selection closes
     CHOICE_END,       // the selection closes, and the memory stone goes

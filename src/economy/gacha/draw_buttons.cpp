@@ -45,7 +45,7 @@ void TakeOffer(GachaButtonData& button, const MasterGachaRecord& gacha, const Co
   if (IsStepUp(gacha) && gacha.LoopNum) {
     button._balloonYellowText = Format("{0}周限定！", gacha.LoopNum);
     left = (std::int64_t{gacha.LoopNum} - banner.LoopCount) * offer.MaxStepNo - offer.PlayedCount;
-  } else if (button._limitCount > 0) {
+  } else if (button._limitCount > 0 && static_cast<EnumGachaType>(gacha.Type) != EnumGachaType::RETRY) {
     button._balloonYellowText = Format("{0}回限定！", button._limitCount);
     left = button._limitCount - button._playedCount;
   }
@@ -104,8 +104,10 @@ Ref<GachaButtonData> GachaCommon::UpdateGachaResultButtonData() {
     TakeOptionRow(button, *gacha);
   }
   TakeOffer(button, *gacha, *listed, offer);
-  if (type == EnumGachaType::RETRY)
-    button._balloonYellowText = button._balloonYellowText2 = "";  // those count no redraws
+  if (type == EnumGachaType::RETRY && button._limitCount > 0) {  // which counts the draws until one is kept
+    button._balloonYellowText = "引き直し";
+    button._balloonYellowText2 = Format("残り{0}回", button._limitCount - button._playedCount);
+  }
   if (type == EnumGachaType::STEP)
     button._buttonName = offer.StepNo == 1 ? "初めのステップ" : "次のステップ";
   else

@@ -162,6 +162,7 @@ TaskOf<RunOutcome> GachaCommon::GachaExecuteRequest(Ref<GachaButtonData> option)
 // The answer brings no bonus, and doesn't tell what is left after paying.
 TaskOf<RunOutcome> GachaCommon::GachaRetryExecuteRequest(Ref<GachaButtonData> option) {
   Refresh refresh = option->_paymentNum > 0 ? Refresh::AfterReceiving() : Refresh();
+  if (option->_limitCount > 0) refresh = refresh.Then(GachaRequest::Banners());  // with the draws that are left
   auto drawn = co_await Spend(GachaRequest::Redraw(option->_gachaId, option->_gachaParamId), refresh);
   IsResultUnseen = !drawn;
   if (!drawn) co_return drawn;

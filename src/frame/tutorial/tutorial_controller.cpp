@@ -221,8 +221,10 @@ bool TutorialController::ShowComment() {
   _tutorialText->text = row.Sentence;
   if (!row.Sentence.IsNullOrEmpty() && IsInBattleScene() && !_battleMix)
     _battleMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0.25f);
-  comment.transform().anchoredPosition =
-      COMMENT_POS[row.MarkUpPosition < std::size(COMMENT_POS) ? row.MarkUpPosition : 0];
+  Vector2 place = COMMENT_POS[row.MarkUpPosition < std::size(COMMENT_POS) ? row.MarkUpPosition : 0];
+  constexpr float HighestInBattle = 390;  // below the card of the skill whose target is chosen
+  if (IsInBattleScene()) place.y = std::min(place.y, HighestInBattle);
+  comment.transform().anchoredPosition = place;
   comment.SetBool("Arrow", !IsLastExplanation());
   return appears;
 }

@@ -1,5 +1,6 @@
 // What battles count on in their rows.
 #include "engine/objects/world.h"
+#include "master/battle/active_effect_kinds.h"
 #include "master/battle/active_effects.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/blocks.h"
@@ -11,6 +12,7 @@
 #include "master/battle/passive_skills.h"
 #include "master/battle/player_parties.h"
 #include "master/enums/characters.h"
+#include "master/enums/skills.h"
 #include "master/riders/rider_skill_trees.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_skill_trees.h"
@@ -139,6 +141,63 @@ TEST_F(BattleContentTest, ARewardIsForAnEnemyOfItsBlock) {
                 enemy == std::pair(party->TagType3, party->TagId3))
         << row.Block.view() << ": " << row.TagId.view();
   }
+}
+
+template <class Table, class Match>
+bool AnyRowOf(const String& id, Match matches) {
+  return std::ranges::any_of(Table::Instance().Records(), [&](auto& row) { return row.Id == id && matches(row); });
+}
+
+// Else nobody could lose the battle, or win it.
+TEST_F(BattleContentTest, WhoFallsRisesAgainOnlyOnce) {
+  auto revives = [](const MasterBattlePassiveEffectSetRecord& part) {
+    using enum EnumBattleEffectPassiveSkillEffect;
+    auto package = MasterBattlePassiveEffectPackage::Instance().Find(part.PackageId);
+    auto kind = static_cast<EnumBattleEffectPassiveSkillEffect>(package ? package->PassiveSkillEffect : 0);
+    return kind == ZOMBIE || kind == RESURRECTION_ONLY_ONCE || kind == GUTS_GRANT;
+  };
+  int count = 0;
+  auto check = [&](auto& skills) {
+    for (auto& skill : skills.Records()) {
+      auto effect = MasterBattlePassiveEffect::Instance().Find(skill.PassiveEffect);
+      if (!effect || !AnyRowOf<MasterBattlePassiveEffectSet>(effect->SetId, revives)) continue;
+      EXPECT_EQ(skill.Count, 1u) << skill.Id.view();
+      ++count;
+    }
+  };
+  check(MasterBattlePassiveSkillRider::Instance()), check(MasterBattlePassiveSkillTavrin::Instance());
+  check(MasterBattlePassiveSkillTag::Instance()), check(MasterBattlePassiveSkillParty::Instance());
+  check(MasterBattlePassiveSkillCombatPower::Instance());
+  EXPECT_GT(count, 0);
+}
+
+// With a skill for all no single target is chosen, and who has run away can't be shown striking.
+TEST_F(BattleContentTest, ASkillsEffectsFitItsTargetAndItsDamage) {
+  auto aimsAtOne = [](std::uint32_t aim) {
+    using enum EnumBattleActiveSkillEffectTarget;
+    return aim == static_cast<std::uint32_t>(ENEMY_ONE) || aim == static_cast<std::uint32_t>(PLAYER_ONE);
+  };
+  auto runsAway = [](const MasterBattleActiveEffectSetRecord& part) {
+    auto package = MasterBattleActiveEffectPackage::Instance().Find(part.Package);
+    return package &&
+           package->ActiveSkillEffect == static_cast<std::uint32_t>(EnumBattleEffectActiveSkillEffect::RUN_AWAY);
+  };
+  auto check = [&](auto& skills) {
+    for (auto& skill : skills.Records()) {
+      using enum EnumBattleSkillTarget;
+      auto target = static_cast<EnumBattleSkillTarget>(skill.SkillTarget);
+      auto effect = MasterBattleActiveEffect::Instance().Find(skill.ActiveEffectSet);
+      if (!effect) continue;
+      bool needsOne = aimsAtOne(effect->TargetType) ||
+                      AnyRowOf<MasterBattleActiveEffectSet>(effect->PackageId,
+                                                            [&](auto& part) { return aimsAtOne(part.TargetType); });
+      if (needsOne) EXPECT_TRUE(target == ENEMY_ONE || target == PLAYER_ONE) << skill.Id.view();
+      if (skill.SkillTypeMain == static_cast<std::uint32_t>(EnumBattleSkillType::DAMAGE))
+        EXPECT_FALSE(AnyRowOf<MasterBattleActiveEffectSet>(effect->PackageId, runsAway)) << skill.Id.view();
+    }
+  };
+  check(MasterBattleActiveSkillRider::Instance()), check(MasterBattleActiveSkillTavrin::Instance());
+  check(MasterBattleActiveSkillTag::Instance());
 }
 
 // The ranks that a unit can reach each have a rate; attack ranks add up with those of an attribute.

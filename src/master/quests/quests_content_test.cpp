@@ -1,4 +1,5 @@
 // What quests count on in their rows.
+#include <map>
 #include <set>
 
 #include "engine/objects/world.h"
@@ -17,6 +18,8 @@
 #include "master/quests/event_quests.h"
 #include "master/quests/orders.h"
 #include "master/quests/quest_conditions.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rows.h"
 #include "master/quests/quest_rules.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/quests/story_quests.h"
@@ -191,6 +194,29 @@ TEST_F(QuestContentTest, HardQuestsOfEventsWaitForOthers) {
   for (auto& quest : MasterQuestEventQuest::Instance().Records())
     if (static_cast<EnumQuestDifficulty>(quest.QuestDifficulty) > EnumQuestDifficulty::NORMAL)
       EXPECT_FALSE(NamesNothing(quest.MasterQuestCommonReleaseConditionId)) << quest.Id.str();
+}
+
+// Of what a table always gives, such as an event's points.
+TEST_F(QuestContentTest, AHarderQuestOfANodeBringsMoreForItsStamina) {
+  int compared = 0;
+  for (auto category : {EnumQuestCategory::EVENT_QUEST, EnumQuestCategory::DAILY_QUEST}) {
+    const QuestFamily& family = QuestFamily::Of(category);
+    for (auto& node : family.GetNodes()) {
+      std::map<std::string, double> best;
+      for (auto& quest : family.GetQuestsOfNode(node->Id))
+        for (const String& table : family.GetRewardRandomGroup(quest->MasterRewardRandomGroupId1)) {
+          auto rows = family.GetRewardRandom(table);
+          double sum = 0;
+          for (auto& row : rows) sum += row->Amount;
+          if (!rows.All([&](auto& row) { return row->ItemId == rows[0]->ItemId; })) continue;
+          double rate = sum / rows.Count() / quest->StaminaCost, &before = best[rows[0]->ItemId.str()];
+          EXPECT_GE(rate, before) << quest->Id.view();
+          compared += before > 0;
+          before = rate;
+        }
+    }
+  }
+  EXPECT_GT(compared, 15);
 }
 
 TEST_F(QuestContentTest, EveryMissionCanBeJudged) {

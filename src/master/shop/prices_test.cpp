@@ -1,18 +1,28 @@
 // Nobody pays more than elsewhere: an offer is held against all that can be had at least as often as itself, also by
-// detours, such as medals that are first changed into kurel.
+// detours, such as medals that are first changed into kurel. And nobody lives by trade: what is bought, won or found
+// brings no more kurel, sold on by whatever way, than it cost, or than the quests that are there for kurel.
 #include <map>
 #include <set>
 
 #include "engine/objects/world.h"
+#include "master/accessories/accessories.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/items/materials.h"
 #include "master/items/tickets.h"
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
+#include "master/quests/quest_families.h"
+#include "master/quests/quest_rows.h"
+#include "master/riders/rider_items.h"
+#include "master/riders/riders.h"
 #include "master/shop/money_shops.h"
 #include "master/shop/shop_offers.h"
 #include "master/shop/shops.h"
+#include "master/system/constants.h"
+#include "master/system/observation.h"
+#include "master/tavrins/tavrin_true_limit_break.h"
+#include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
 
 namespace velden {
@@ -26,8 +36,9 @@ enum Plenty { ONCE, MONTHLY, WEEKLY, DAILY, ALWAYS };
 
 struct Offer {
   std::string name;
-  Plenty plenty;
+  Plenty plenty = ONCE;
   Goods costs, goods;
+  Goods later;  // day by day or level by level, for packs
 };
 
 Plenty PlentyOf(EnumShopCategory shop, const ShopOffer& offer) {
@@ -51,7 +62,6 @@ void Add(Goods& goods, const Rows<ShopItemGroupRecord>& rows) {
     if (static_cast<EnumItemType>(row.ItemType) != FAKE) Add(goods, row.ItemType, row.ItemId, row.ItemAmount);
 }
 
-// A pack's bonus is all that comes later, day by day or level by level.
 void AddBonus(Goods& goods, const ShopOffer& offer) {
   if (offer.ExpansionType == EnumShopPurchaseExpansionType::LOGIN_BONUS) {
     auto calendar = MasterLoginBonusShop::Instance().Get(offer.ExpansionMaster);
@@ -73,10 +83,10 @@ std::vector<Offer> AllOffers() {
     auto* tables = ShopCategoryTables::Of(category);
     if (!tables || tables->price == ShopCategoryTables::Price::MONEY) continue;
     for (const ShopOffer& row : tables->OffersOf(shop.ShopId)) {
-      Offer offer{row.CatalogId.str(), PlentyOf(category, row), {}, {}};
+      Offer offer{row.CatalogId.str(), PlentyOf(category, row), {}, {}, {}};
       Add(offer.costs, row.costs);
       Add(offer.goods, row.contents);
-      AddBonus(offer.goods, row);
+      AddBonus(offer.later, row);
       if (row.OrbAmount > 0) offer.costs.push_back({{ORB, "1"}, double(row.OrbAmount)});
       offers.push_back(std::move(offer));
     }
@@ -84,7 +94,7 @@ std::vector<Offer> AllOffers() {
   for (auto& draw : MasterGachaParamNormal::Instance().Records())  // as good as a ticket
     if (draw.LotNum == 1 && draw.LimitNum == 0 && static_cast<EnumItemType>(draw.PaymentType) == ORB)
       offers.push_back(
-          {draw.Id.str(), ALWAYS, {{{ORB, "1"}, double(draw.Price)}}, {{{GACHA_TICKET, "gacha_ticket"}, 1}}});
+          {draw.Id.str(), ALWAYS, {{{ORB, "1"}, double(draw.Price)}}, {{{GACHA_TICKET, "gacha_ticket"}, 1}}, {}});
   return offers;
 }
 
@@ -127,6 +137,7 @@ TEST(PricesTest, NoOfferCostsMoreThanTheSameGoodsElsewhere) {
   FillAllFromContent();
   std::vector<Offer> offers = AllOffers();
   EXPECT_GT(offers.size(), 80u);
+  for (Offer& offer : offers) std::ranges::copy(offer.later, std::back_inserter(offer.goods));
   std::set<Good> currencies;
   for (const Offer& offer : offers)
     for (auto& [good, amount] : offer.costs) currencies.insert(good);
@@ -136,6 +147,124 @@ TEST(PricesTest, NoOfferCostsMoreThanTheSameGoodsElsewhere) {
       double price = Sum(offer.costs, prices, 0), elsewhere = Sum(offer.goods, prices, INFINITY);
       EXPECT_LE(price, elsewhere * 1.001) << offer.name << ", in " << currency.second;
     }
+}
+
+// ---- selling on
+
+template <class Owners, class Rates>
+void AddGems(std::vector<Offer>& trades, EnumItemType gem) {
+  for (auto& owner : Owners::Instance().Records())
+    if (Rates::Instance().ContainsKey(owner.GemMedalExchange)) {
+      auto rate = Rates::Instance().Get(owner.GemMedalExchange);
+      trades.push_back({"gem of " + owner.Id.str(),
+                        ALWAYS,
+                        {{{gem, owner.Id.str()}, 1}},
+                        {{{GEM_MEDAL, rate->MasterGemMedalId.str()}, double(rate->Amount)}},
+                        {}});
+    }
+}
+
+template <class Table>
+void AddSales(std::vector<Offer>& trades, EnumItemType type, const Good& kurel) {
+  for (auto& row : Table::Instance().Records()) {
+    Offer& sale =
+        trades.emplace_back(Offer{"sale of " + row.Id.str(), ALWAYS, {}, {{kurel, double(row.SalePrice)}}, {}});
+    Add(sale.costs, static_cast<std::uint32_t>(type), row.Id, 1);
+  }
+}
+
+class TradeTest : public testing::Test {
+ protected:
+  TradeTest() {
+    FillAllFromContent();
+    kurel = {CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID).str()};
+    trades = AllOffers();
+    AddGems<MasterRider, MasterRiderGemMedalExchange>(trades, RIDER_GEM);
+    AddGems<MasterTavrin, MasterTavrinGemMedalExchange>(trades, TAVRIN_GEM);
+    AddSales<MasterAccessory>(trades, ACCESSORY, kurel);
+    AddSales<MasterItemAccessoryLevelUp>(trades, ACCESSORY_LEVEL_UP_ITEM, kurel);
+    AddSales<MasterItemAccessoryPassiveChange>(trades, ACCESSORY_PASSIVE_CHANGE, kurel);
+  }
+
+  // What one of each good brings in this currency at the end of the best chain of trades, the other costs bought.
+  std::map<Good, double> ValuesIn(const Good& currency) const {
+    constexpr int LongestChain = 20;
+    std::map<Good, double> values{{currency, 1}}, prices = PricesBeside({}, currency, trades);
+    for (int length = 0; length < LongestChain; ++length)
+      for (const Offer& trade : trades)
+        for (auto& [sold, amount] : trade.costs) {
+          if (sold == currency || amount == 0) continue;
+          Goods others = trade.costs;
+          std::erase_if(others, [&](auto& cost) { return cost.first == sold; });
+          double value = (Sum(trade.goods, values, 0) - Sum(others, prices, INFINITY)) / amount;
+          if (value > 0) values[sold] = std::max(values[sold], value);
+        }
+    return values;
+  }
+
+  double ValueOf(const QuestRow& quest, const std::map<Good, double>& values) const {
+    const QuestFamily& family = QuestFamily::Of(quest.Category);
+    double value = quest.KurelRewardAmount;
+    for (const String& group : {quest.MasterRewardRandomGroupId1, quest.MasterRewardRandomGroupId2})
+      for (const String& table : family.GetRewardRandomGroup(group)) {
+        auto rows = family.GetRewardRandom(table);
+        Goods drops;
+        for (auto& row : rows) Add(drops, row->ItemType, row->ItemId, row->Amount);
+        value += Sum(drops, values, 0) / rows.Count();
+      }
+    return value;
+  }
+
+  World world;
+  Good kurel;
+  std::vector<Offer> trades;
+};
+
+TEST_F(TradeTest, NothingIsSoldOnAtAGain) {
+  std::set<Good> currencies;
+  for (const Offer& trade : trades)
+    for (auto& [good, amount] : trade.costs) currencies.insert(good);
+  for (const Good& currency : currencies) {
+    auto prices = PricesBeside({}, currency, trades), values = ValuesIn(currency);
+    for (const Offer& trade : trades)
+      if (double price = Sum(trade.costs, prices, INFINITY); price > 0)  // a gift has none
+        EXPECT_LE(Sum(trade.goods, values, 0), price * 1.001) << trade.name << ", in " << currency.second;
+  }
+}
+
+TEST_F(TradeTest, NoQuestBringsMoreKurelThanThoseForKurel) {
+  constexpr auto ForKurel = "daily_kurel";
+  auto values = ValuesIn(kurel);
+  const QuestFamily& daily = QuestFamily::Of(EnumQuestCategory::DAILY_QUEST);
+  int count = 0;
+  for (auto& best : daily.GetQuestsOfNode(ForKurel))
+    for (auto& node : daily.GetNodes())
+      for (auto& quest : daily.GetQuestsOfNode(node->Id)) {
+        if (node->Id == ForKurel || quest->SortNumber != best->SortNumber) continue;
+        ++count;
+        EXPECT_LT(ValueOf(*quest, values), ValueOf(*best, values)) << quest->Id.view();
+      }
+  EXPECT_GT(count, 20);
+}
+
+// All teams are sent out again the moment they return, with the riders whose gems are worth most.
+TEST_F(TradeTest, NoDayOfObservationBringsAsMuchKurelAsADaysStamina) {
+  auto values = ValuesIn(kurel);
+  double bestGem = 0, trips = 0, quests = 0;
+  for (auto& [good, value] : values)
+    if (good.first == RIDER_GEM) bestGem = std::max(bestGem, value);
+  for (auto& place : MasterObservation::Instance().Records()) {
+    Goods found;
+    for (auto& row : MasterObservationReward::Instance().GetList(place.Reward))
+      Add(found, row.ItemType, row.ItemId, row.Amount);
+    double gems = MasterObservation::BringsGems(place) ? ConstantOf(EnumDefine::PARTY_MEMBER_OBSERVATION) * bestGem : 0;
+    trips += (Sum(found, values, 0) + gems) * (24 * 60 / place.Time);
+  }
+  double stamina = 24.0 * 3600 / ConstantOf(EnumConfig::STAMINA_RECOVER_TIME_UNIT);
+  for (auto& quest : QuestFamily::Of(EnumQuestCategory::DAILY_QUEST).GetQuestsOfNode("daily_kurel"))
+    quests = std::max(quests, ValueOf(*quest, values) / quest->StaminaCost * stamina);
+  EXPECT_GT(bestGem, 0);
+  EXPECT_LT(trips, quests);
 }
 
 }  // namespace

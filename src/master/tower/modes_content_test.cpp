@@ -143,13 +143,16 @@ TEST_F(ModesContentTest, RankingsLeaveNobodyOut) {
   }
 }
 
-TEST_F(ModesContentTest, GuardianDragonsCanBeFought) {
+TEST_F(ModesContentTest, GuardianDragonsCanBeFoughtAndTheHigherAreWorthMore) {
   String dragon;
   std::uint32_t level = 0;
+  double pointsForHp = 0;
   for (auto& step : MasterRaidGuardianDragon::Instance().Records()) {
     if (step.Id != dragon) EXPECT_EQ(step.Level, 1u) << step.Id.view();
     if (step.Id == dragon) EXPECT_GT(step.Level, level) << step.Id.view();
     EXPECT_TRUE(MasterRaidGuardianDragonCommon::Instance().ContainsKey(step.Id)) << step.Id.view();
+    double before = std::exchange(pointsForHp, double(step.DefeatPoint) / step.Hp);
+    if (step.Id == dragon) EXPECT_GT(pointsForHp, before) << step.Id.view() << " " << step.Level;
     dragon = step.Id;
     level = step.Level;
   }

@@ -10,7 +10,7 @@ class DodevoDidivaDisasterEventSelectController : public QuestEventSelectControl
 
  private:
   void PlayOpeningSounds() override;
-  float ScrolledEachFrame() const override { return 0.16f; }
+  float ScrollSeconds() const override { return 0.096f; }
 
   bool _isBinderInOnceSe = false, _isBannerInOnceSe = false;  // still to be heard while it enters
 };

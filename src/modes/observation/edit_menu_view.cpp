@@ -8,7 +8,6 @@
 #include "state/belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
-#include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
@@ -104,9 +103,8 @@ void UIObservationEditMenu::UpdateReward() const {
     rewards.Add({static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount});
   for (auto& tag : ObservationManager::Instance()->TagContainer->GetTeamData(_teamIndex)->TeamMates()) {
     if (!tag->IsValidId()) continue;
-    rewards.Add({EnumItemType::RIDER_GEM, tag->RiderId});
-    if (GrowthRules::IsRiderTrueLimitBreakTarget(tag->RiderId))
-      rewards.Add({EnumItemType::RIDER_TRUE_GEM, tag->RiderId});
+    for (EnumItemType gem : ObservationUtility::GemsFoundBy(tag->RiderId, *_masterRecord))
+      rewards.Add({gem, tag->RiderId});
   }
   _rewardVerticalController->Set(rewards);
 }

@@ -125,6 +125,21 @@ void TowerFlow::ExplainDamageRate() {
        "増加させることができます。\n\n技や装飾品による上昇分とは、\n掛け算ではなく足し算になります。");
 }
 
+std::int32_t TowerFlow::FloorMusic(std::uint32_t floor) {
+  constexpr std::int32_t Usual = 101;
+  std::int32_t music = TowerFloors::GetTowerFloorBGM(TowerCommon::TowerNodeId(), floor);
+  return music < 0 ? Usual : music;
+}
+
+void TowerFlow::SetSceneMusic(std::int32_t music, std::int32_t snapshot) {
+  AudioCommonSystem::RegisterAdditionalSceneBgms(music, snapshot, AudioCommonSystem::TowerBgmReqNo);
+}
+
+void TowerFlow::PlayMusic(std::int32_t music, std::int32_t snapshot) {
+  if (auto player = AudioCommonSystem::GetBgmCommonRequest()) player->BgmRequest(music);
+  SetSceneMusic(music, snapshot);
+}
+
 void TowerFlow::RegisterAdditionalBGMToRaid() {
   constexpr std::int32_t Preparation = 105;
   AudioCommonSystem::RegisterAdditionalSceneBgms(

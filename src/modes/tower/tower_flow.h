@@ -31,7 +31,11 @@ struct TowerFlow {
   static Task OpenHowto(LogRequest_HOWTO_IS_FIRST_VIEW firstView);
   static void PlayJingle(std::int32_t jingle);  // in the scene "Tower", which has the player
   static void ExplainDamageRate();
-  static void RegisterAdditionalBGMToRaid();
+  // The tower's music, of which its scenes' table says only "the tower's".
+  static std::int32_t FloorMusic(std::uint32_t floor);
+  static void SetSceneMusic(std::int32_t music, std::int32_t snapshot = 0);  // in each of its scenes, from the next on
+  static void PlayMusic(std::int32_t music, std::int32_t snapshot = 0);      // and now
+  static void RegisterAdditionalBGMToRaid();                                 // all but the climb have the raid's
   static void FadeOutMonsterRoarVoice();  // of the dragon that stands at "RaidTopPos/RaidMonster/MonsterPos"
 };
 

@@ -214,8 +214,9 @@ void QuestEventSelectController::NodeMenuScroll(int index) {
 
 void QuestEventSelectController::ScrollTowardTarget() const {
   float position = _scrollList->NormalizedPosition().y;
+  float left = std::exp(-gameObject().world().deltaTime / ScrollSeconds());
   if (position != _targetScrollPos)
-    _scrollList->SetVerticalNormalizedPosition(std::lerp(position, _targetScrollPos, ScrolledEachFrame()));
+    _scrollList->SetVerticalNormalizedPosition(std::lerp(_targetScrollPos, position, left));
 }
 
 void QuestEventSelectController::TopScrollLerp() {

@@ -27,7 +27,7 @@ class QuestEventSelectController : public QuestListPanel {
  protected:
   // ---- what the disaster event has otherwise
   void PlayOpeningSounds() override;
-  virtual float ScrolledEachFrame() const { return 0.32f; }  // of the way to a new banner
+  virtual float ScrollSeconds() const { return 0.043f; }  // in which two thirds of the way to a new banner are done
 
   bool IsEveryBannerNew() const { return _animBannerIndex.size() >= _bannerCtrlList.size(); }
 

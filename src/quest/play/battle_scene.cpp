@@ -105,7 +105,7 @@ void BattleScene::Update() {
   if (!_controller) return;
   if (_state != State::FIGHTING) return;
   try {
-    _controller->Step(World::Current().unscaledDeltaTime);
+    _controller->PlayFrame(World::Current().unscaledDeltaTime);
   } catch (const std::exception&) {
     GiveUp();
     return;

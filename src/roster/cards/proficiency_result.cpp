@@ -5,7 +5,7 @@
 #include "api/quest/battle_rewards.h"
 #include "basics/id.h"
 #include "engine/objects/templates.h"
-#include "engine/objects/world.h"
+#include "frame/screens/gain_count.h"
 #include "master/tavrins/tavrins.h"
 #include "sound/se.h"
 #include "state/roster/growth_rules.h"
@@ -102,26 +102,20 @@ void ProficiencyGainRow::StartGetExpAction() {
 }
 
 Task ProficiencyGainRow::CountExp() {
-  constexpr float ExpPerSecond = 30, MostSeconds = 2;  // a large gain counts faster, so that nobody waits for it
   const auto& info = *_resultInfo;
-  float speed = std::max(ExpPerSecond, static_cast<float>(info.AfterExp - info.BeforeExp) / MostSeconds);
   const String& kind = info.MasterTavrinCategoryId;
-  std::uint32_t level = info.BeforeLevel, exp = info.BeforeExp;
+  std::uint32_t level = info.BeforeLevel;
   std::uint32_t limit = GrowthRules::GetTavrinProficiencyLimitBeforeLevel(kind);
-  float uncounted = 0;
-  while (exp < info.AfterExp) {
+  for (GainCount count(info.AfterExp - info.BeforeExp, /*perSecond=*/30, /*mostSeconds=*/2); !count.IsOver();
+       co_await NextFrame()) {
     PlaySe(Se::SND_SYSTEM_COUNT);
-    uncounted += World::Current().deltaTime * speed;
-    auto whole = static_cast<std::uint32_t>(uncounted);
-    uncounted -= static_cast<float>(whole);
-    exp = std::min(exp + whole, info.AfterExp);
+    std::uint32_t gained = count.Advance(), exp = info.BeforeExp + gained;
     while (level < info.AfterLevel && exp >= GrowthRules::CalcTavrinProficiencyRequiredExp(kind, level + 1)) {
       ++level;
       PopMark(*_levelupAnim);
     }
-    _getExpText->text = Format("+{0}", exp - info.BeforeExp);
+    _getExpText->text = Format("+{0}", gained);
     SetGauge(level, limit, exp);
-    co_await NextFrame();
   }
 }
 

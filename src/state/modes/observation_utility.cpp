@@ -4,13 +4,21 @@
 #include "basics/utility.h"
 #include "master/enums/items.h"
 #include "master/system/constants.h"
+#include "master/system/observation.h"
 #include "state/belongings.h"
 #include "state/modes/observation_manager.h"
+#include "state/roster/growth_rules.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
+
+std::vector<EnumItemType> ObservationUtility::GemsFoundBy(const String& riderId, const MasterObservationRecord& place) {
+  if (!MasterObservation::BringsGems(place)) return {};
+  if (!GrowthRules::IsRiderTrueLimitBreakTarget(riderId)) return {EnumItemType::RIDER_GEM};
+  return {EnumItemType::RIDER_GEM, EnumItemType::RIDER_TRUE_GEM};
+}
 
 std::uint32_t ObservationUtility::GetShortCutTicketTime() {
   return ConstantOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME);

@@ -1,20 +1,26 @@
 // The rules of observation that its model and its screens share.
 #pragma once
 #include <chrono>
+#include <vector>
 
 #include "basics/date_time.h"
 #include "engine/values/containers.h"
 #include "engine/values/vectors.h"
+#include "master/enums/items.h"
 #include "state/modes/observation_labels.h"
 
 namespace velden {
 
+struct MasterObservationRecord;
 struct SimpleTagInfo;
 
 struct ObservationUtility {
   static constexpr int TAG_MAX = 3;
   using LocalizationLabel = ObservationUtility_LocalizationLabel;
   static constexpr Color OBSERVING_TIME_COLOR{1, 228 / 255.0f, 0, 1}, OBSERVED_TIME_COLOR{2 / 255.0f, 227 / 255.0f, 1};
+
+  // The kinds of gems of which a rider finds one there.
+  static std::vector<EnumItemType> GemsFoundBy(const String& riderId, const MasterObservationRecord& place);
 
   static std::uint32_t GetShortCutTicketTime();    // the hours that one ticket takes off
   static std::uint32_t GetShortCutTicketAmount();  // that the player has

@@ -228,12 +228,10 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
   co_await flow->LoadSceneRequest(SceneName::Gacha);
 }
 
-// After an error: a result that the servers have kept counts as drawn, and can't be decided on again.
+// After an error: the servers offer no banner whose result they have kept.
 bool GachaResultController::IsKeptAllTheSame() const {
   if (IsInTutorial()) return false;  // its step begins again
-  std::int32_t played = _option->_playedCount;
-  _gachaCommon->UpdateGachaResultButtonData();
-  return !_option->_isShow || _option->_playedCount > played;
+  return GachaCommon::GetGachaButtonDataList(_option->_gachaId).Count() == 0;
 }
 
 Task GachaResultController::OnBonusItemBtn() {

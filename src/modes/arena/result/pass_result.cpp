@@ -2,6 +2,7 @@
 
 #include "api/quest/arena_battle.h"
 #include "engine/objects/templates.h"
+#include "frame/screens/gain_count.h"
 #include "modes/arena/pass/premium_sale.h"
 #include "modes/arena/season_pass.h"
 #include "sound/se.h"
@@ -38,16 +39,16 @@ void BattleArenaSeasonPassResultController::ShowProgress() const {
                   .isPremium = SeasonPass::Now().IsPremium});
 }
 
-// A twentieth in each frame, through as many levels as it reaches. It ends on what the servers say.
+// Through as many levels as it reaches. It ends on what the servers say.
 Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult result, Ptr<Staging> staging) {
-  constexpr std::uint32_t Frames = 20;
-  const std::uint32_t step = std::max(1u, _getExp / Frames), lastLevel = result.AfterLevelInfo->Level;
+  const std::uint32_t lastLevel = result.AfterLevelInfo->Level;
   auto levelExp = [this] { return SeasonPass::ProgressOf(SeasonPass::Now().SeasonPassId, _currentLevel, 0).levelExp; };
-  for (std::uint32_t left = _getExp; left && !staging->IsSkipped(); co_await NextFrame()) {
+  std::uint32_t counted = 0;
+  for (GainCount count(_getExp, /*perSecond=*/60, /*mostSeconds=*/0.35); !count.IsOver() && !staging->IsSkipped();
+       co_await NextFrame()) {
     PlaySe(Se::SND_SYSTEM_COUNT);
-    std::uint32_t part = std::min(step, left);
-    left -= part;
-    _currentExp += part;
+    std::uint32_t gained = count.Advance();
+    _currentExp += gained - std::exchange(counted, gained);
     while (_currentLevel < lastLevel && _currentExp >= levelExp()) {
       _currentExp -= levelExp();
       ++_currentLevel;

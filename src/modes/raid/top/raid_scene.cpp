@@ -19,6 +19,7 @@
 #include "modes/tower/menu/tower_menu.h"
 #include "modes/tower/tower_flow.h"
 #include "net/web_request_manager.h"
+#include "sound/audio.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
@@ -62,6 +63,8 @@ Task RaidSceneController::Load() {
   clock->SetRaidStaminaRecoverInterval();
   clock->SetTowerStaminaRecoverInterval();
   TowerFlow::RegisterAdditionalBGMToRaid();
+  // After a restart in the middle of its battle it wasn't there yet when the scene changed.
+  AudioCommonSystem::GetAudioManager()->BgmCommonRequest("", SceneName::Raid);
   co_await AskServers();
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/false),

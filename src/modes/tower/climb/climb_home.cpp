@@ -28,7 +28,6 @@ VELDEN_COMPONENT(UICanvasClimbHomeController)
 
 namespace {
 
-constexpr std::int32_t UsualMusic = 101;
 constexpr const char* LanternLooks[] = {"Normal", "Pressed", "Disabled"};
 
 String RateText(float rate) { return Format("探索率{0:F2}%", std::floor(rate) / 100); }
@@ -148,15 +147,6 @@ void UICanvasClimbHomeController::BecomeReady() {
   if (!_blockRewardsListAnimator->IsIn("Wait")) _blockRewardsListAnimator->Play("Out");
   SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
   Show();
-}
-
-void UICanvasClimbHomeController::PlayTowerBgm(float delayTime) {
-  std::int32_t music = TowerFloors::GetTowerFloorBGM(TowerCommon::TowerNodeId(), TowerCommon::state->Floor);
-  if (music < 0) music = UsualMusic;
-  World::Current().Create<Utility::DelayCallbackBehavior>("DelayCallback")->Run("TowerBgmCall", delayTime, [music] {
-    if (auto player = AudioCommonSystem::GetBgmCommonRequest()) player->BgmRequest(music);
-    AudioCommonSystem::RegisterAdditionalSceneBgms(music, /*snapshotId=*/0, AudioCommonSystem::TowerBgmReqNo);
-  });
 }
 
 }  // namespace velden

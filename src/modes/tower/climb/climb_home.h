@@ -35,8 +35,7 @@ class UICanvasClimbHomeController : public Component {
     LoanThanks thanks;
     std::uint32_t announcedTags = 0;  // how many could join the team when the player was last told
   };
-  Task Begin(News news);                      // once it can be seen: the floor opens, and the notices follow
-  static void PlayTowerBgm(float delayTime);  // the floor's, after so many seconds
+  Task Begin(News news);  // once it can be seen: the floor opens, and the notices follow
 
   void Created() override;
   void Update() override;

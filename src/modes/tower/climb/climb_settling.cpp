@@ -44,7 +44,6 @@ Task UICanvasClimbHomeController::Begin(News news) {
     co_return;
   }
   _progress->SetWait();
-  PlayTowerBgm(TowerCommon::FloorStartBgmDelayTime);
   BecomeReady();
   co_await (opening.page == ScenePage::RAID_PARTY
                 ? OpenRaidParty()
@@ -68,18 +67,15 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
     Hide();
     TouchBlock block;
     if (kind == START) {
-      PlayTowerBgm(TowerCommon::FloorStartBgmDelayTime);
       co_await _progress->Play(STEP_START);
     } else {
       _rateFrom = FullRate;  // the shown rate falls to what the servers have left
       _rateTime = 0;
       _rateLength = FallSeconds;
       co_await _progress->Play(STEP_LOSE);
-      PlayTowerBgm(0);
     }
   } else {
     _progress->SetWait();
-    PlayTowerBgm(TowerCommon::FloorStartBgmDelayTime);
   }
   if (kind == FALL_DOWN) {
     _stepCount = 1;

@@ -59,11 +59,6 @@ using FADE_TIME = FadeInOut::FADE_TIME;
 constexpr std::int32_t OpeningMusic = 100, RankingMusic = 104, BossMusic = 105;
 constexpr auto Opening = "SpriteAnim/Tower/Prefab/TowerStart";
 
-void PlayMusic(std::int32_t music, std::int32_t snapshot = 0) {
-  if (auto player = AudioCommonSystem::GetBgmCommonRequest()) player->BgmRequest(music);
-  AudioCommonSystem::RegisterAdditionalSceneBgms(music, snapshot, AudioCommonSystem::TowerBgmReqNo);
-}
-
 void FadeIn(FADE_TIME time) { FadeInOut::Instance()->FadeInStart(0, 0, 0, time); }
 
 }  // namespace
@@ -157,6 +152,7 @@ Task TowerSceneController::ShowTower() {
   auto& events = TowerCommon::state->TowerFloorEventList;
   auto first = static_cast<EnumTowerFloorEventType>(events.Count() ? events[0]->EventType : 0);
   bool isAtBoss = first == EnumTowerFloorEventType::ENCOUNT_BOSS && TowerFloors::GetRaidBossInfo(/*isSolo=*/true);
+  if (!isAtBoss) TowerFlow::PlayMusic(TowerFlow::FloorMusic(TowerCommon::state->Floor));
   co_await pictures;
   TowerMenuController::Keep();
   if (isAtBoss) {
@@ -214,7 +210,7 @@ TaskOf<std::optional<LoanThanks>> TowerSceneController::Fetch(List<Ref<RequestTa
 }
 
 Task TowerSceneController::PlayOpening() {
-  PlayMusic(OpeningMusic);
+  TowerFlow::PlayMusic(OpeningMusic);
   Ptr<GameObject> opening = Templates::Create(Opening);
   if (GameObject* name = opening->FindDeep("_towerNameText"))
     name->Get<TextElement>()->text = TowerFloors::GetDispLayName(TowerCommon::TowerNodeId());
@@ -228,7 +224,7 @@ Task TowerSceneController::PlayOpening() {
 
 Task TowerSceneController::ShowFloorBoss() {
   constexpr std::int32_t BattleSnapshot = 25;
-  PlayMusic(BossMusic, BattleSnapshot);
+  TowerFlow::PlayMusic(BossMusic, BattleSnapshot);
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/true),
                         TowerFloors::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/false));
@@ -244,7 +240,7 @@ Task TowerSceneController::ShowFloorBoss() {
 // ---- after its end
 
 Task TowerSceneController::ShowFinalRanking() {
-  PlayMusic(RankingMusic);
+  TowerFlow::PlayMusic(RankingMusic);
   LoadingHold loading;
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true})};

@@ -77,9 +77,9 @@ Task UICanvasTowerFloorClearResultController::Play() {
 }
 
 void UICanvasTowerFloorClearResultController::FadeOutBgm() const {
-  std::uint32_t next = _towerEndInfo->BeforeFloorInfo->Floor + 1;
-  std::int32_t playing = AudioCommonSystem::GetAudioManager()->OldBgmReqNo;
-  if (TowerFloors::GetTowerFloorBGM(TowerCommon::TowerNodeId(), next) != playing)
+  std::int32_t next = TowerFlow::FloorMusic(_towerEndInfo->BeforeFloorInfo->Floor + 1);
+  TowerFlow::SetSceneMusic(next);
+  if (next != AudioCommonSystem::GetAudioManager()->OldBgmReqNo)
     World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut(1);
 }
 

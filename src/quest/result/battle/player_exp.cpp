@@ -4,6 +4,7 @@
 #include "api/shared/item.h"
 #include "api/user/profile.h"
 #include "engine/objects/templates.h"
+#include "frame/screens/gain_count.h"
 #include "master/system/user.h"
 #include "sound/se.h"
 #include "state/quest/quest_result.h"
@@ -50,14 +51,11 @@ void ResultExpGauge::PopLevelUp() const {
   _lvupIconAnimator->SetTrigger("In");
 }
 
-// A point in each frame. What many skips have brought is counted in larger steps, and takes two seconds as well.
 Task ResultExpGauge::CountUp(Ptr<Staging> staging) {
-  constexpr std::uint32_t MostFrames = 120;
-  std::uint32_t step = (_getExp + MostFrames - 1) / MostFrames;
-  for (std::uint32_t gained = 0; gained < _getExp && !staging->IsSkipped();) {
-    gained = std::min(gained + step, _getExp);
+  for (GainCount count(_getExp, /*perSecond=*/60, /*mostSeconds=*/2); !count.IsOver() && !staging->IsSkipped();) {
+    std::uint32_t gained = count.Advance();
     PlaySe(Se::SND_SYSTEM_COUNT);
-    if (_beforeGetExpTotal + gained >= _nextLevelTotal && _drawLv < _afterLv) {  // the last level has no next one
+    while (_beforeGetExpTotal + gained >= _nextLevelTotal && _drawLv < _afterLv) {  // the last level has no next one
       ShowLevel(_drawLv + 1);
       PopLevelUp();
     }

@@ -14,8 +14,8 @@ std::uint32_t GetNeedLvupExpTotal(std::uint32_t lv);  // all the experience that
 // Its template is UI/QuestCommon/Prefab/ExpGauge.
 class ResultExpGauge : public Component {
  public:
-  void Set(const QuestGains& gains);   // as it was before the play
-  Task CountUp(Ptr<Staging> staging);  // a point in each frame
+  void Set(const QuestGains& gains);  // as it was before the play
+  Task CountUp(Ptr<Staging> staging);
 
  private:
   void ShowLevel(std::uint32_t level);

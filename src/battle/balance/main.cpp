@@ -1,0 +1,360 @@
+// balance [quests | ways | accessories | riders | tavrins | skills]... [NAME...]: plays thousands of battles and prints
+// these tables, or all: what levels they need, and how many levels a rider, a tavrin or a skill is worth. With a part
+// of a name it looks closely, and of the skills only at those that have it. Levels above 80 stand for accessories of
+// five stars: 85 wears them at Lv 5.
+#include <algorithm>
+#include <cmath>
+#include <cstdio>
+#include <map>
+#include <numeric>
+#include <set>
+
+#include "api/box/accessories.h"
+#include "api/party/party.h"
+#include "basics/id.h"
+#include "battle/testing/thoughtful_hand.h"
+#include "combat/rules/block_controller.h"
+#include "engine/testing/side_by_side.h"
+#include "master/accessories/accessories.h"
+#include "master/accessories/accessory_growth.h"
+#include "master/battle/blocks.h"
+#include "master/quests/quest_families.h"
+#include "master/riders/riders.h"
+#include "master/tavrins/tavrins.h"
+#include "state/roster/skill_lists.h"
+#include "state/roster/unit_stats.h"
+#include "state/roster_state.h"
+#include "state/velden_manager.h"
+
+namespace velden {
+namespace {
+
+constexpr int HighestRiderLevel = 80, HighestLevel = 90;
+constexpr int BattlesOfAQuest = 24;                      // to find its level
+constexpr int BattlesOfAMember = 40, PairsOfASkill = 8;  // in each trial
+constexpr int Closer = 4;                                // times as many for those that are named
+constexpr int LevelsApart = 4;                           // to find what a level is worth
+
+enum class Way { ATTACKS, AUTOMATIC, THOUGHTFUL };
+
+using Party = std::vector<PlayTag>;
+
+const std::vector<Party> UsualParties{
+    {{"rider_aoi", "★3_homura"}, {"rider_mio", "★5_hikari"}, {"rider_kuro", "★4_hayate"}},
+    {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_gaku", "★4_iwao"}},
+    {{"rider_aoi", "★3_homura"}, {"rider_ren", "★3_shizuku"}, {"rider_dan", "★3_kodama"}}};
+
+// `accessory`: each tag wears one, fully raised.
+void Gather(Party party, int level, const String& accessory = {}) {
+  for (PlayTag& tag : party) tag.level = std::min(level, HighestRiderLevel);
+  PlaySetup::SetParty(party);
+  PlaySetup::WearAccessories(std::max(level - HighestRiderLevel, 0));
+  if (accessory.IsNullOrEmpty()) return;
+  auto kind = MasterAccessory::Instance().Get(accessory);
+  auto growth = MasterAccessoryParameterTable::Instance().GetList(kind->ParameterTable);
+  for (auto& tag : VeldenManager::GetParty()->TagListArray) {
+    String id = Format("worn by {0}", tag->Order);
+    VeldenManager::state->roster->accessoryList.Add(
+        New<CommonBoxAccessory>(id, accessory, growth[growth.Count() - 1]->Lv));
+    tag->AccessoryArray = {New<CommonBoxAccessorySlot>(id, 1u)};
+  }
+}
+
+float HpOf(const auto& units) {
+  float sum = 0;
+  for (const BaseBattleUnit* unit : units) sum += unit->HpRatio();
+  return sum / static_cast<float>(units.Count());
+}
+
+// Of the party that stands ready: what it has left of its HP, or less than 0: what the enemies have.
+float Fight(const PlayQuest& quest, int seed, Way way, const String& favoriteSkill = NoId,
+            const String& unusedSkill = NoId) {
+  constexpr AUTO_TYPE Types[] = {AUTO_TYPE::AUTO_ATTACK, AUTO_TYPE::AUTO_SKILL, AUTO_TYPE::NONE};
+  PlaySetup::SetQuest(quest.category, quest.id);
+  QuestPlay play({.seed = seed, .autoType = Types[SlotOf(way)]});
+  ThoughtfulHand hand(play);
+  hand.favoriteSkill = favoriteSkill;
+  hand.unusedSkill = unusedSkill;
+  if (hand.Finish() == BATTLE_PHASE::CLEAR) return HpOf(QuestPlay::Units().PlayerList);
+  auto waves = static_cast<float>(QuestManager::Current()->BlockList.Count());
+  auto passed = static_cast<float>(play.Summary().block);  // with this one
+  return -(HpOf(QuestPlay::Units().EnemyList) + waves - passed) / waves;
+}
+
+// Where half of the battles are won: each win leads down and each defeat up, by ever smaller steps.
+float LevelOf(const PlayQuest& quest, Way way, const std::function<Party(int seed)>& partyOf,
+              const String& accessory = {}) {
+  float level = 40, step = 16, sum = 0;
+  bool wonLast = false;
+  for (int seed = 1; seed <= BattlesOfAQuest; ++seed) {
+    Gather(partyOf(seed), static_cast<int>(std::lround(level)), accessory);
+    bool hasWon = Fight(quest, seed, way) > 0;
+    if (seed > 1 && hasWon != wonLast) step = std::max(step / 2, 1.0f);
+    wonLast = hasWon;
+    level = std::clamp(level + (hasWon ? -step : step), 1.0f, static_cast<float>(HighestLevel));
+    if (seed > BattlesOfAQuest / 2) sum += level;
+  }
+  return sum / (BattlesOfAQuest - BattlesOfAQuest / 2);
+}
+
+Party UsualParty(int seed) { return UsualParties[seed % UsualParties.size()]; }
+
+std::uint32_t RecommendedPower(const PlayQuest& quest) {
+  return MasterBattleBlockSet::RecommendedPower(
+      QuestFamily::Of(quest.category).GetQuest(quest.id)->MasterBattleBlockSetId);
+}
+
+// The lowest at which the usual parties have that power on average.
+int LevelOfPower(std::uint32_t power) {
+  for (int level = 1; level < HighestLevel; ++level) {
+    std::uint32_t sum = 0;
+    for (const Party& party : UsualParties) {
+      Gather(party, level);
+      sum += UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+    }
+    if (sum >= power * UsualParties.size()) return level;
+  }
+  return HighestLevel;
+}
+
+void PrintQuests() {
+  auto quests = PlaySetup::AllBattleQuests();
+  auto levels = SideBySide<float>(static_cast<int>(quests.size()),
+                                  [&](int i) { return LevelOf(quests[i], Way::AUTOMATIC, UsualParty); });
+  std::printf("needs Lv  recommended  power  quest (the usual parties, in automatic play, win half of it)\n");
+  for (std::size_t i = 0; i < quests.size(); ++i) {
+    std::uint32_t power = RecommendedPower(quests[i]);
+    std::printf("%8.0f  %11d  %5u  %s\n", levels[i], LevelOfPower(power), power, quests[i].id.str().c_str());
+  }
+}
+
+// Each enemy party that waits at a quest's end, where it is strongest but not too strong for the highest level.
+struct Trial {
+  PlayQuest quest;
+  float level = 0;  // of drawn parties and a thoughtful hand
+};
+
+std::vector<Trial> FindTrials() {
+  std::map<std::string, std::pair<std::uint32_t, PlayQuest>> hardest;
+  Gather(UsualParties[0], HighestRiderLevel);
+  std::uint32_t most = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
+  for (const PlayQuest& quest : PlaySetup::AllBattleQuests()) {
+    auto waves = MasterBattleBlockSet::Instance().GetList(
+        QuestFamily::Of(quest.category).GetQuest(quest.id)->MasterBattleBlockSetId);
+    auto& last = *waves[waves.Count() - 1];
+    auto& found = hardest[MasterBattleBlock::Instance().Get(last.Block)->EnemyParty.str()];
+    if (last.RecomCombatPower <= most && last.RecomCombatPower > found.first) found = {last.RecomCombatPower, quest};
+  }
+  std::vector<Trial> trials;
+  for (auto& [party, found] : hardest)
+    if (found.first) trials.push_back({found.second});
+  auto levels = SideBySide<float>(static_cast<int>(trials.size()), [&](int i) {
+    return LevelOf(trials[i].quest, Way::THOUGHTFUL, [](int seed) { return PlaySetup::DrawParty(seed, 1); });
+  });
+  for (std::size_t i = 0; i < trials.size(); ++i) trials[i].level = levels[i];
+  std::erase_if(trials, [](auto& trial) { return trial.level < 20 || trial.level > HighestLevel - LevelsApart; });
+  return trials;
+}
+
+// Drawn, but for the first tag's rider or tavrin.
+Party PartyWith(const String& member, int seed) {
+  Party party = PlaySetup::DrawParty(seed, 1);
+  bool isRider = bool(MasterRider::Instance().Find(member));
+  if (!isRider) {
+    party[0].tavrinId = member;
+    return party;
+  }
+  for (PlayTag& tag : party)
+    if (tag.riderId == member) std::swap(tag.riderId, party[0].riderId);
+  party[0].riderId = member;
+  return party;
+}
+
+class Worths {
+ public:
+  explicit Worths(std::vector<std::string> names) : _names(std::move(names)), _trials(FindTrials()) {
+    auto count = static_cast<int>(_trials.size()) * BattlesOfAMember;
+    auto gains = SideBySide<float>(count, [&](int i) {
+      auto scoreAt = [&](int levels) { return Score(i / BattlesOfAMember, i, PlaySetup::DrawParty(i, 1), levels); };
+      return scoreAt(LevelsApart) - scoreAt(-LevelsApart);
+    });
+    float sum = 0;
+    for (float gain : gains) sum += gain;
+    _ofALevel = sum / static_cast<float>(count) / (2 * LevelsApart);
+    std::printf("%zu fights; a level is worth %.1f %% of the HP\n", _trials.size(), 100 * _ofALevel);
+  }
+
+  // In levels, beside the average of all.
+  void PrintMembers(const char* title, const std::vector<String>& members) const {
+    int battles = BattlesOfAMember * (_names.empty() ? 1 : Closer), each = static_cast<int>(_trials.size()) * battles;
+    auto scores = SideBySide<float>(static_cast<int>(members.size()) * each, [&](int i) {
+      int seed = i % each;
+      return Score(seed / battles, seed, PartyWith(members[i / each], seed), 0);
+    });
+    std::vector<std::vector<float>> table;
+    for (std::size_t member = 0; member < members.size(); ++member)
+      table.push_back(ByTrial({scores.begin() + member * each, scores.begin() + (member + 1) * each}));
+    std::vector<float> averages(_trials.size());
+    for (auto& row : table)
+      for (std::size_t i = 0; i < row.size(); ++i) averages[i] += row[i] / static_cast<float>(table.size());
+    std::printf("\n%s  levels  place  in his best fight\n", title);
+    for (std::size_t member = 0; member < members.size(); ++member) {
+      auto& row = table[member];
+      float sum = 0;
+      std::size_t best = 0;
+      std::pair<int, float> bestPlace{99, 0};
+      for (std::size_t i = 0; i < row.size(); ++i) {
+        float gain = row[i] - averages[i];
+        sum += gain;
+        int place = 1 + static_cast<int>(std::ranges::count_if(table, [&](auto& other) { return other[i] > row[i]; }));
+        if (std::pair(place, -gain) >= bestPlace) continue;
+        bestPlace = {place, -gain};
+        best = i;
+      }
+      std::printf("%6.1f  %2d. %+5.1f  %-16s  %s\n", sum / static_cast<float>(row.size()), bestPlace.first,
+                  -bestPlace.second, members[member].str().c_str(), _trials[best].quest.id.str().c_str());
+    }
+  }
+
+  // With the skill and without it, in the same parties.
+  void PrintSkills() const;
+
+ private:
+  float Score(int trial, int seed, const Party& party, int moreLevels) const {
+    Gather(party, static_cast<int>(std::lround(_trials[trial].level)) + moreLevels);
+    return Fight(_trials[trial].quest, seed, Way::THOUGHTFUL);
+  }
+  std::vector<float> ByTrial(const std::vector<float>& scores) const {
+    std::vector<float> sums(_trials.size());
+    std::size_t each = scores.size() / _trials.size();
+    for (std::size_t i = 0; i < scores.size(); ++i) sums[i / each] += scores[i] / static_cast<float>(each) / _ofALevel;
+    return sums;
+  }
+
+  std::vector<std::string> _names;
+  std::vector<Trial> _trials;
+  float _ofALevel = 0;
+};
+
+struct Skill {
+  String id, member;  // whose it is
+  int slot;           // 0 a rider's, 1 a tavrin's, 2 the tag's
+};
+
+std::vector<Skill> AllSkills() {
+  std::vector<Skill> skills;
+  auto add = [&](const String& member, int slot, const List<String>& learned) {
+    for (const String& id : learned)
+      if (!std::ranges::count(skills, id, &Skill::id)) skills.push_back({id, member, slot});
+  };
+  for (auto& rider : MasterRider::Instance().Records())
+    add(rider.Id, 0, SkillLists::GetLearnedRiderActiveSkillList(rider.Id, HighestRiderLevel));
+  for (auto& tavrin : MasterTavrin::Instance().Records()) {
+    add(tavrin.Id, 1, SkillLists::GetLearnedTavrinActiveSkillList(tavrin.Id, HighestRiderLevel));
+    add(tavrin.Id, 2, SkillLists::GetLearnedTagActiveSkillList(tavrin.Id, HighestRiderLevel));
+  }
+  return skills;
+}
+
+void Worths::PrintSkills() const {
+  auto skills = AllSkills();
+  int pairs = PairsOfASkill;
+  if (!_names.empty()) {
+    pairs *= Closer;
+    std::erase_if(skills, [&](auto& skill) {
+      return std::ranges::none_of(_names,
+                                  [&](auto& name) { return skill.id.view().find(name) != std::string_view::npos; });
+    });
+  }
+  int each = static_cast<int>(_trials.size()) * pairs;
+  auto gains = SideBySide<float>(static_cast<int>(skills.size()) * each, [&](int i) {
+    const Skill& skill = skills[i / each];
+    const Trial& trial = _trials[i % each / pairs];
+    auto score = [&](const String& favorite, const String& unused) {
+      Gather(PartyWith(skill.member, i % each), static_cast<int>(std::lround(trial.level)));
+      CommonPartyTag& tag = *VeldenManager::GetParty()->TagListArray[0];
+      String* slots[] = {&tag.Rider->SelectedActiveSkill, &tag.Tavrin->SelectedActiveSkill1, &tag.TagActiveSkill};
+      if (skill.slot == 1 && tag.Tavrin->SelectedActiveSkill2 == skill.id)
+        std::swap(tag.Tavrin->SelectedActiveSkill1, tag.Tavrin->SelectedActiveSkill2);
+      *slots[skill.slot] = skill.id;
+      return Fight(trial.quest, i % each, Way::THOUGHTFUL, favorite, unused);
+    };
+    return score(skill.id, NoId) - score(NoId, skill.id);
+  });
+  std::printf("\nlevels  in its best fight  skill\n");
+  for (std::size_t skill = 0; skill < skills.size(); ++skill) {
+    auto row = ByTrial({gains.begin() + skill * each, gains.begin() + (skill + 1) * each});
+    auto best = std::ranges::max_element(row);
+    float sum = 0;
+    for (float gain : row) sum += gain;
+    std::printf("%6.1f  %+5.1f  %-24s  %s\n", sum / static_cast<float>(row.size()), *best,
+                skills[skill].id.str().c_str(), _trials[best - row.begin()].quest.id.str().c_str());
+  }
+}
+
+void PrintWays() {
+  auto quests = PlaySetup::AllBattleQuests();
+  std::erase_if(quests, [](auto& quest) {
+    int level = LevelOfPower(RecommendedPower(quest));
+    return level < 20 || level > HighestRiderLevel;
+  });
+  auto count = static_cast<int>(quests.size());
+  auto levels = SideBySide<float>(
+      3 * count, [&](int i) { return LevelOf(quests[i % count], static_cast<Way>(i / count), UsualParty); });
+  const char* names[] = {"plain attacks only", "automatic play", "a thoughtful hand"};
+  std::printf("needs Lv on average, in the %d quests for Lv 20 to 80\n", count);
+  for (int way = 0; way < 3; ++way)
+    std::printf("%8.1f  %s\n", std::reduce(&levels[way * count], &levels[way * count] + count) / count, names[way]);
+}
+
+// One of each number of stars, for attackers.
+void PrintAccessories() {
+  const std::vector<String> accessories{{}, "wolf_fang", "thunder_horn", "ember_ring"};
+  constexpr int Stages[] = {10, 30, 50, HighestRiderLevel};
+  std::printf("\nlevels that a fully raised accessory for each tag is worth, by the quests' recommended level\n");
+  std::vector<std::vector<PlayQuest>> quests(std::size(Stages) - 1);
+  for (const PlayQuest& quest : PlaySetup::AllBattleQuests())
+    for (std::size_t stage = 0; stage < quests.size(); ++stage)
+      if (int level = LevelOfPower(RecommendedPower(quest)); level >= Stages[stage] && level < Stages[stage + 1])
+        quests[stage].push_back(quest);
+  for (std::size_t stage = 0; stage < quests.size(); ++stage) {
+    auto count = static_cast<int>(quests[stage].size());
+    auto levels = SideBySide<float>(count * static_cast<int>(accessories.size()), [&](int i) {
+      return LevelOf(quests[stage][i % count], Way::AUTOMATIC, UsualParty, accessories[i / count]);
+    });
+    std::printf("Lv %d to %d:", Stages[stage], Stages[stage + 1] - 1);
+    for (std::size_t kind = 1; kind < accessories.size(); ++kind) {
+      float gain = 0;
+      for (int i = 0; i < count; ++i) gain += (levels[i] - levels[kind * count + i]) / static_cast<float>(count);
+      std::printf("  %s %.1f", accessories[kind].str().c_str(), gain);
+    }
+    std::printf("\n");
+  }
+}
+
+template <class Table>
+std::vector<String> IdsOf() {
+  std::vector<String> ids;
+  for (auto& row : Table::Instance().Records()) ids.push_back(row.Id);
+  return ids;
+}
+
+}  // namespace
+}  // namespace velden
+
+int main(int count, char** arguments) {
+  using namespace velden;
+  const std::set<std::string> known{"quests", "ways", "riders", "tavrins", "skills", "accessories"};
+  std::vector<std::string> tables, names;
+  for (int i = 1; i < count; ++i) (known.contains(arguments[i]) ? tables : names).push_back(arguments[i]);
+  auto isAsked = [&](const char* table) { return tables.empty() || std::ranges::count(tables, table); };
+  ContentGame game;
+  if (isAsked("quests")) PrintQuests();
+  if (isAsked("ways")) PrintWays();
+  if (isAsked("accessories")) PrintAccessories();
+  if (!isAsked("riders") && !isAsked("tavrins") && !isAsked("skills")) return 0;
+  Worths worths(names);
+  if (isAsked("riders")) worths.PrintMembers("rider", IdsOf<MasterRider>());
+  if (isAsked("tavrins")) worths.PrintMembers("tavrin", IdsOf<MasterTavrin>());
+  if (isAsked("skills")) worths.PrintSkills();
+}
