@@ -111,7 +111,7 @@ TEST_F(DisasterPointsRoad, WhatHasNoRoomIsSaidToLieInThePresentBox) {
   Open();
   WaitFor("認定証1600個 達成報酬");
   Look("disaster_rewards_full");
-  EXPECT_THAT(Texts(), Contains("※所持上限を超えた報酬は、\nプレゼントボックスに送られました。"));
+  EXPECT_THAT(Texts(), Contains("※所持数の上限を超えた報酬は、\nプレゼントボックスに送られました。"));
 }
 
 TEST_F(DisasterPointsRoad, ManyRewardsAtOnceAndThenTheRepeatedOnes) {

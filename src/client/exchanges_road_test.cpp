@@ -176,7 +176,7 @@ TEST_F(ExchangesRoad, MedalsThatHaveNoRoomAreSaidToLieInThePresentBox) {
   TouchGem(0);
   ConfirmPurchase();
   Look("gem_finish_full");
-  EXPECT_THAT(Texts(), Contains("※所持上限を超えた報酬は、\nプレゼントボックスに送られました。"));
+  EXPECT_THAT(Texts(), Contains("※所持数の上限を超えた報酬は、\nプレゼントボックスに送られました。"));
 }
 
 TEST_F(ExchangesRoad, WhoHasConvertedHisLastGemIsNotToldOfFilters) {

@@ -147,7 +147,7 @@ TEST_F(ShopRoad, WhatBecameOfTheGoodsIsTold) {
   ConfirmPurchase();
   Look("shop_finish_converted");
   EXPECT_THAT(Texts(), IsSupersetOf({"入手したライダーをすでに所持していたため、\n以下のアイテムに変換されました。",
-                                     "※所持上限を超えた報酬は、\nプレゼントボックスに送られました。"}));
+                                     "※所持数の上限を超えた報酬は、\nプレゼントボックスに送られました。"}));
 }
 
 TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
