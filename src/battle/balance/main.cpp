@@ -66,6 +66,8 @@ float HpOf(const auto& units) {
   return sum / static_cast<float>(units.Count());
 }
 
+int turnsOfLastFight = 0;
+
 // Of the party that stands ready: what it has left of its HP, or less than 0: what the enemies have.
 float Fight(const PlayQuest& quest, int seed, Way way, const String& favoriteSkill = NoId,
             const String& unusedSkill = NoId) {
@@ -75,7 +77,9 @@ float Fight(const PlayQuest& quest, int seed, Way way, const String& favoriteSki
   ThoughtfulHand hand(play);
   hand.favoriteSkill = favoriteSkill;
   hand.unusedSkill = unusedSkill;
-  if (hand.Finish() == BATTLE_PHASE::CLEAR) return HpOf(QuestPlay::Units().PlayerList);
+  bool hasWon = hand.Finish() == BATTLE_PHASE::CLEAR;
+  turnsOfLastFight = play.Summary().turn;
+  if (hasWon) return HpOf(QuestPlay::Units().PlayerList);
   auto waves = static_cast<float>(QuestManager::Current()->BlockList.Count());
   auto passed = static_cast<float>(play.Summary().block);  // with this one
   return -(HpOf(QuestPlay::Units().EnemyList) + waves - passed) / waves;
@@ -301,10 +305,16 @@ void PrintWays() {
   auto count = static_cast<int>(quests.size());
   auto levels = SideBySide<float>(
       3 * count, [&](int i) { return LevelOf(quests[i % count], static_cast<Way>(i / count), UsualParty); });
+  auto turns = SideBySide<int>(3 * count, [&](int i) {
+    Gather(UsualParty(i), static_cast<int>(std::lround(levels[i])));
+    Fight(quests[i % count], i, static_cast<Way>(i / count));
+    return turnsOfLastFight;
+  });
   const char* names[] = {"plain attacks only", "automatic play", "a thoughtful hand"};
   std::printf("needs Lv on average, in the %d quests for Lv 20 to 80\n", count);
   for (int way = 0; way < 3; ++way)
-    std::printf("%8.1f  %s\n", std::reduce(&levels[way * count], &levels[way * count] + count) / count, names[way]);
+    std::printf("%8.1f  %s, in %.1f turns\n", std::reduce(&levels[way * count], &levels[way * count] + count) / count,
+                names[way], static_cast<double>(std::reduce(&turns[way * count], &turns[way * count] + count)) / count);
 }
 
 // One of each number of stars, for attackers.
