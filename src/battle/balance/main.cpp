@@ -224,8 +224,11 @@ class Worths {
   void PrintSkills() const;
 
  private:
+  // The first rider brings the skill that he begins with: in his element, and always of use.
   float Score(int trial, int seed, const Party& party, int moreLevels) const {
     Gather(party, static_cast<int>(std::lround(_trials[trial].level)) + moreLevels);
+    CommonPartyRider& first = *VeldenManager::GetParty()->TagListArray[0]->Rider;
+    first.SelectedActiveSkill = SkillLists::GetLearnedRiderActiveSkillList(first.RiderId, first.Level)[0];
     return Fight(_trials[trial].quest, seed, Way::THOUGHTFUL);
   }
   std::vector<float> ByTrial(const std::vector<float>& scores) const {
