@@ -150,7 +150,7 @@ class FirstMonth : public SandboxTest {
   Player me;
 };
 
-// What a day brings and what it asks for meet at about level 30.
+// What a day brings and what it asks for meet between levels 20 and 30.
 TEST_F(FirstMonth, StaminaNeverStopsABeginnerAndIsNotLeftOverLater) {
   std::string diary = "day   Lv  morning/max  plays  new  spent  Kurel  riders' Lv  power\n";
   for (int number = 1; number <= 30; ++number) {

@@ -43,7 +43,6 @@ struct StoredAnswer {
   String path = "", body = "", token = "", signature = "", answer = "";  // both bodies in Base64
 };
 struct StoredAnswers {
-  std::uint32_t form = sandbox::PlayerForm;
   List<Ref<StoredAnswer>> lastAnswers = List<Ref<StoredAnswer>>::Empty();
 };
 

@@ -33,18 +33,51 @@ struct StoredForm {
 };
 
 // Before anything else is read: that may have changed, too.
-static void RequireKnownForm(std::string_view json) {
-  if (DecodeJson<StoredForm>(json)->form > PlayerForm)
+static std::uint32_t KnownFormOf(std::string_view json) {
+  std::uint32_t form = DecodeJson<StoredForm>(json)->form;
+  if (form > PlayerForm)
     throw NewerPlayer(
         "he was last played with a newer version of the game, and this one would lose what it doesn't know");
+  return form;
+}
+
+// Before form 2 the levels from 3 to 37 asked for less. He keeps his level, and his share of the way to the next.
+static std::uint32_t ExpOfForm2(std::uint32_t exp) {
+  constexpr std::uint32_t Before[] = {70,  80,   100,  120,  140,  170,  190,  220,  250,  280,  310, 350,
+                                      380, 420,  460,  500,  550,  590,  640,  690,  740,  790,  850, 900,
+                                      960, 1020, 1080, 1140, 1210, 1280, 1350, 1420, 1490, 1560, 1640};
+  constexpr std::uint32_t OfTheFirstLevels = 90;
+  if (exp < OfTheFirstLevels) return exp;
+  std::uint32_t total = OfTheFirstLevels, left = exp - OfTheFirstLevels;
+  for (std::uint32_t level = 3; std::uint32_t before : Before) {
+    std::uint32_t now = std::min(100 * level - 50, 200 + 40 * level);
+    if (left < before) return total + left * now / before;
+    left -= before;
+    total += now;
+    ++level;
+  }
+  return total + left;
+}
+
+static void Convert(Player& player, std::uint32_t form) {
+  if (form >= 2) return;
+  player.exp = ExpOfForm2(player.exp);
+  for (auto& counter : player.counters)  // a redraw counted when it was kept
+    if (counter->key == "gacha/gacha_choice_10") counter->key = "gacha/kept/gacha_choice";
 }
 
 const Codec& PlayerCodec() { return CodecOf<Ref<Player>>::value; }
 Player CopyOf(const Player& player) { return *Decode<Player>(Encode(New<Player>(player))); }
-std::string ToJson(const Player& player) { return EncodeJson(New<Player>(player)); }
+std::string ToJson(const Player& player) {
+  std::string text = EncodeJson(New<StoredForm>(PlayerForm));
+  text.back() = ',';
+  return text + EncodeJson(New<Player>(player)).substr(1);
+}
 Player PlayerFromJson(std::string_view json) {
-  RequireKnownForm(json);
-  return *DecodeJson<Player>(json);
+  std::uint32_t form = KnownFormOf(json);
+  Player player = *DecodeJson<Player>(json);
+  Convert(player, form);
+  return player;
 }
 bool AreEqual(const Player& one, const Player& other) { return Encode(New<Player>(one)) == Encode(New<Player>(other)); }
 
@@ -66,8 +99,11 @@ void ForgetFuture(Player& player) {
 
 std::string ToJson(const StoredPlayers& all) { return EncodeJson(New<StoredPlayers>(all)); }
 StoredPlayers PlayersFromJson(std::string_view json) {
-  RequireKnownForm(json);
-  return *DecodeJson<StoredPlayers>(json);
+  std::uint32_t form = KnownFormOf(json);
+  StoredPlayers all = *DecodeJson<StoredPlayers>(json);
+  for (auto& player : all.players) Convert(*player, form);
+  all.form = PlayerForm;
+  return all;
 }
 
 }  // namespace sandbox

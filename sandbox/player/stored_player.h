@@ -21,8 +21,8 @@ bool AreEqual(const Player& one, const Player& other);
 void ForgetFuture(Player& player);
 
 // The form of his file. Raised with each field whose loss would cost him something, such as a note that he was paid: an
-// older program would drop it, and so refuses the file.
-inline constexpr std::uint32_t PlayerForm = 1;
+// older program would drop it, and so refuses the file. What an older form meant otherwise is converted as it is read.
+inline constexpr std::uint32_t PlayerForm = 2;
 struct NewerPlayer : std::runtime_error {
   using runtime_error::runtime_error;
 };

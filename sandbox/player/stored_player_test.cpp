@@ -4,8 +4,15 @@
 
 #include <set>
 
+#include "api/gacha/gacha.h"
+#include "api/gacha/gacha_calls.h"
+#include "api/tutorial/tutorial_steps.h"
 #include "engine/values/md5.h"
+#include "master/system/user.h"
 #include "net/codec/codec.h"
+#include "sandbox/rule.h"
+#include "sandbox/server_side.h"
+#include "sandbox/testing/sandbox_test.h"
 
 namespace velden::sandbox {
 namespace {
@@ -24,6 +31,54 @@ TEST(StoredPlayer, WhoeverChangesHisRecordThinksOfOlderPrograms) {
   EXPECT_EQ(DigestText(FieldsOf(PlayerCodec(), seen)), "9C4C83C7ED8B6E911CD3674702CBF9A0")
       << "The player's file has other fields now. If an older program that drops them would cost him something, raise "
          "PlayerForm. Then write the new digest here.";
+}
+
+struct StoredPlayerOfForm1 : SandboxTest {
+  ServerSide side;
+  Player me = NewPlayer();
+
+  void ReadAgain() {
+    std::string text = ToJson(me), form = "\"form\":2";
+    text.replace(text.find(form), form.size(), "\"form\":1");
+    me = PlayerFromJson(text);
+  }
+  std::uint32_t LevelAt(std::uint32_t exp) {
+    me.exp = exp;
+    ReadAgain();
+    return me.Level();
+  }
+  double ShareOfTheWay() const {  // to the next level
+    std::uint32_t begun = 0;
+    for (std::uint32_t level = 1; level < me.Level(); ++level) begun += MasterUserLevelExp::Instance().Get(level)->Exp;
+    return double(me.exp - begun) / MasterUserLevelExp::Instance().Get(me.Level())->Exp;
+  }
+};
+
+TEST_F(StoredPlayerOfForm1, KeepsHisLevelThoughLevelsAskForMoreNow) {
+  for (auto [exp, level, share] : {std::tuple(65u, 2u, 0.5),
+                                   {90u, 3u, 0.0},
+                                   {12'940u + 570, 30u, 0.5},
+                                   {20'829u, 35u, 0.999},
+                                   {20'830u + 390, 36u, 0.25},
+                                   {50'270u, 50u, 0.0}}) {
+    EXPECT_EQ(LevelAt(exp), level) << exp;
+    EXPECT_NEAR(ShareOfTheWay(), share, 0.002) << exp;
+  }
+  EXPECT_EQ(LevelAt(348'820), 100u);
+  me = PlayerFromJson(ToJson(me));
+  EXPECT_EQ(me.Level(), 100u) << "once";
+}
+
+TEST_F(StoredPlayerOfForm1, HasHadHisFreeRedraw) {
+  me.tutorialStep = Number(EnumTutorialStep::TUTORIAL_COMPLETE);
+  auto isOffered = [this] {
+    auto banners = Ask<OutputGachaList>(me, InputGachaList{})->ResultArray;
+    return FindById(banners, &CommonGachaInfo::MasterGachaId, "gacha_choice") != nullptr;
+  };
+  EXPECT_TRUE(isOffered());
+  me.AddCount("gacha/gacha_choice_10");
+  ReadAgain();
+  EXPECT_FALSE(isOffered());
 }
 
 }  // namespace

@@ -7,6 +7,7 @@
 #include "basics/window.h"
 #include "master/quests/quest_families.h"
 #include "sandbox/player/stored_player.h"
+#include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/belongings.h"
 #include "state/content_release.h"
@@ -54,6 +55,18 @@ class QuestRules : public SandboxTest {
   }
   Ptr<QuestManager> quest = QuestManager::Create();
 };
+
+TEST_F(QuestRules, TheCampaignTeachesWhatTheListPromises) {
+  LogIn(SeasonedPlayer());
+  auto row = QuestFamily::Of(CHALLENGE_QUEST).GetQuestsOfNode("ruins_silence")[0];
+  std::uint32_t promised = Listed(CHALLENGE_QUEST, row->Id)->TavrinProficiencyExp;
+  server.game.Change([&](SandboxPlayer& who) {
+    auto party = New<sandbox::Party>(*who.parties[0]);
+    party->tags = sandbox::Records<sandbox::Tag>{party->tags[0]};
+    auto gain = sandbox::Settle(who, *row, {.party = party})->TavrinProficiencyInfoArray[0];
+    EXPECT_EQ(gain->AfterExp - gain->BeforeExp, promised);
+  });
+}
 
 TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
   LogIn(NewPlayer());

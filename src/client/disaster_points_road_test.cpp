@@ -10,6 +10,7 @@
 #include "modes/disaster/reward_modal.h"
 #include "quest/result/battle/disaster_tables.h"
 #include "sandbox/player/disaster_run.h"
+#include "sandbox/server_side.h"
 #include "sound/audio_common_system.h"
 #include "state/belongings.h"
 #include "state/modes/disaster.h"
@@ -52,9 +53,10 @@ class DisasterPointsRoad : public Road {
   static constexpr auto Scale = "dragon_scale", Request = "subjugation_dragon";
   static constexpr auto Receipt = "event/dhd/point_reward_receive", Info = "event/dhd/reward_info";
 
-  void StartWith(std::uint32_t certificates) {
+  void StartWith(std::uint32_t certificates, const std::function<void(SandboxPlayer&)>& change = {}) {
     StartAs([=] {
       SandboxPlayer player = SeasonedPlayer();
+      if (change) change(player);
       FindById(player.items, &sandbox::Item::id, Scale)->amount = certificates;
       std::uint32_t& given = FindById(player.disasters, &sandbox::DisasterRun::disaster, "dragon_awake")->steps;
       while (given && sandbox::Disasters()[0].steps[given - 1].points > certificates) --given;
@@ -99,6 +101,17 @@ TEST_F(DisasterPointsRoad, ALimitThatWasPassedIsRewardedOnce) {
   Open();
   WaitForEnd();
   EXPECT_FALSE(owner->wasReceived);
+}
+
+TEST_F(DisasterPointsRoad, WhatHasNoRoomIsSaidToLieInThePresentBox) {
+  StartWith(3000, [](SandboxPlayer& player) {
+    sandbox::ServerSide side;
+    FillEveryPouch(player);
+  });
+  Open();
+  WaitFor("認定証1600個 達成報酬");
+  Look("disaster_rewards_full");
+  EXPECT_THAT(Texts(), Contains("※所持上限を超えた報酬は、\nプレゼントボックスに送られました。"));
 }
 
 TEST_F(DisasterPointsRoad, ManyRewardsAtOnceAndThenTheRepeatedOnes) {

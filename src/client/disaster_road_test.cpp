@@ -4,6 +4,7 @@
 #include "api/quest/events.h"
 #include "basics/utility.h"
 #include "battle/flow/battle_controller.h"
+#include "client/testing/belongings.h"
 #include "client/testing/lap_ways.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/menu/global_menu.h"
@@ -169,6 +170,7 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
   Back();
   Back();
   WaitForScene("QuestStorySelect");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(DisasterRoad, ASkipAndAnotherLeadBackToTheirNode) {

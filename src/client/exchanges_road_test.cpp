@@ -1,6 +1,7 @@
 // A seasoned player exchanges items and gems, receives a pack's rewards, and looks after points and paid orbs.
 #include <gmock/gmock.h>
 
+#include "client/testing/belongings.h"
 #include "client/testing/shop_ways.h"
 #include "economy/exchange/gem_list.h"
 #include "economy/zuve/zuve_point_expiry.h"
@@ -166,6 +167,16 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   WaitFor("_gemChangeButton");
   EXPECT_FALSE(app->stage.IsShown("_gemExchangeButton/_imgExclamation"));
   ReadHelp("_btnQuestion", "_gemChangeButton");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+}
+
+TEST_F(ExchangesRoad, MedalsThatHaveNoRoomAreSaidToLieInThePresentBox) {
+  Arrive(FillEveryPouch);
+  OpenGems();
+  TouchGem(0);
+  ConfirmPurchase();
+  Look("gem_finish_full");
+  EXPECT_THAT(Texts(), Contains("※所持上限を超えた報酬は、\nプレゼントボックスに送られました。"));
 }
 
 TEST_F(ExchangesRoad, WhoHasConvertedHisLastGemIsNotToldOfFilters) {
@@ -187,10 +198,12 @@ TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
   Arrive();
   BuyGrowthPack();
   std::uint32_t tickets = OnServer(GACHA_TICKET, "gacha_ticket");
+  BreakCall("shop/list");  // what is sold doesn't matter
   Touch("報酬受け取り");
   WaitUntil([] { return OpenList::Names() != "ShopMainModal"; });
   TouchInFront("確認する");
   WaitFor("受け取る");
+  MendCall("shop/list");
   Look("level_up_list");
   Touch("受け取る");
   WaitToRead("以下のアイテムを入手しました。");

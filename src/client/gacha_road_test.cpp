@@ -254,6 +254,7 @@ TEST_F(GachaRoad, TenDrawsBringABonusAndRaiseTheZuveRate) {
   Look("gacha_result_rate_up");
   EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20％増量)");
   EXPECT_EQ(FreeOrbs(), orbs - 1000);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(GachaRoad, StepsFollowEachOther) {

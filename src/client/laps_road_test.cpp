@@ -5,6 +5,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
+#include "client/testing/belongings.h"
 #include "client/testing/lap_ways.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
@@ -116,6 +117,7 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
 
   AutoQuestRestartLocalData().EndAutoQuestRestart();
   EXPECT_EQ(LoadLocal<AutoQuestRestartLocalData>()->AfterStamina, 0u) << "a lap costs more than is left";
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 // They close by themselves after a while, and no change of scene follows the last lap.

@@ -1,6 +1,10 @@
 // A seasoned player goes shopping: with Kurel, orbs and money, with empty pockets, and with servers that fail.
 #include <gmock/gmock.h>
 
+#include "api/shared/item.h"
+#include "api/shop/shop.h"
+#include "api/shop/shop_calls.h"
+#include "client/testing/belongings.h"
 #include "client/testing/shop_ways.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "economy/shop/shop_purchase_money.h"
@@ -115,11 +119,7 @@ TEST_F(ShopRoad, OnlyAGiftCallsUntilItIsTaken) {
   EXPECT_FALSE(IsMarked("_weeklyToggle"));
   EXPECT_FALSE(IsMarked("_monthlyToggle")) << "it has no gift";
   Touch("マンスリー");
-  TouchOffer("★4ガク");
-  ConfirmPurchase();
-  Look("shop_finish_converted");
-  EXPECT_THAT(Texts(), Contains("入手したライダーをすでに所持していたため、\n以下のアイテムに変換されました。"));
-  CloseFinish();
+  EXPECT_EQ(StockOf("★4ガク"), "在庫なし") << "the player has him";
 
   Touch("デイリー");
   TouchOffer("クレル");
@@ -132,6 +132,22 @@ TEST_F(ShopRoad, OnlyAGiftCallsUntilItIsTaken) {
   Look("shop_top_seen");
   EXPECT_FALSE(IsMarked("_itemButtonList2"));
   EXPECT_FALSE(IsMarked("_itemButtonList4"));
+}
+
+// Nothing on sale does that now.
+TEST_F(ShopRoad, WhatBecameOfTheGoodsIsTold) {
+  EnterShop();
+  OpenCorner("期間限定ショップ");
+  TouchOffer("修練の書");
+  auto gems = New<CommonAllItem>(static_cast<std::uint32_t>(RIDER_GEM), "rider_gaku", 10u);
+  auto rewards = New<CommonShopRewardItems>(Array<Ref<CommonAllItem>>{gems}, /*IsSendPresentBox=*/true,
+                                            /*IsConvertRiderGem=*/true);
+  auto bought = New<OutputShopPurchaseItem>(static_cast<std::uint32_t>(EnumShopPurchaseCheckStatus::OK), rewards);
+  SpoilPurchaseAnswers({.body = Encode(bought)});
+  ConfirmPurchase();
+  Look("shop_finish_converted");
+  EXPECT_THAT(Texts(), IsSupersetOf({"入手したライダーをすでに所持していたため、\n以下のアイテムに変換されました。",
+                                     "※所持上限を超えた報酬は、\nプレゼントボックスに送られました。"}));
 }
 
 TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
@@ -170,6 +186,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   WaitFor("報酬受け取り");
   CloseCorner();
   WaitFor("_lvupCanReceiveObject");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(ShopRoad, TooFewOrbsLeadToPacksAndOrbsWhichCloseTogether) {
@@ -346,7 +363,7 @@ TEST_F(ShopRoad, ALinkOpensAtItsLabelOrTabAndEveryPackShowsAllItsGoods) {
   CloseCorner();
 
   OpenByLink("varnholt-r://shop/limited?type=monthly");
-  EXPECT_TRUE(CanBuy("★4ガク"));
+  EXPECT_TRUE(CanBuy("ガチャチケット"));
   EXPECT_FALSE(IsMarked("_monthlyToggle") || IsMarked("_weeklyToggle"));
 }
 

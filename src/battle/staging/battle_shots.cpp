@@ -62,9 +62,11 @@ void BattleShots::LateUpdate() {  // what the director has readied in this frame
   if (HasShot() && _director->NowState() == ShotDirector::STATE::READY) _director->Play();
 }
 
+// A damage shot is a cut: it is there with this frame's picture.
 bool BattleShots::IsBusy(Lane lane) const {
-  if (lane == Lane::CAMERA) return HasShot() && !_director->IsReady() && !_isPassedOver;
-  if (lane == Lane::SHOT) return HasShot() && !_director->IsEnd();
+  bool isMoving = HasShot() && _latest.scene != SCENE_TYPE::DAMAGE;
+  if (lane == Lane::CAMERA) return isMoving && !_director->IsReady() && !_isPassedOver;
+  if (lane == Lane::SHOT) return isMoving && !_director->IsEnd();
   return lane == Lane::BANNER && !_director->IsEndRaidFailEffect();
 }
 

@@ -49,31 +49,29 @@ String AtOnce(const ScriptRow& row) {
 }  // namespace
 
 String BodyFrom(std::span<const ScriptRow> rows, int first) {
-  int label = -1;  // that the first row stands in
+  int label = -1;           // that the first row stands in; none
+  std::vector<int> labels;  // ... and those before it
   for (int i = 0; i < first; ++i) {
     if (rows[i].Keyword() == "label") label = i;
+    labels.push_back(label);
     if (rows[i].Keyword() == "/label") label = -1;
   }
-  bool isInOther = false;
+  auto isInOther = [&](int row) { return labels[row] >= 0 && labels[row] != label; };
   std::map<std::string, int> setBy;  // the last row for each subject
-  for (int i = 0; i < first; ++i) {
-    if (rows[i].Keyword().ends_with("label")) isInOther = rows[i].Keyword() == "label" && i != label;
-    if (!isInOther) setBy[SubjectOf(rows[i])] = i;
-  }
+  for (int i = 0; i < first; ++i)
+    if (!isInOther(i)) setBy[SubjectOf(rows[i])] = i;
+
   std::string body;
   String window = "";  // that is open then: of the speeches before, only the last one's
-  isInOther = false;
   for (int i = 0; i < first; ++i) {
     std::string_view keyword = rows[i].Keyword();
     if (i == label) body += Format("<goto, {0}>", ValueOf(rows[i], 0)).view();
-    if (keyword == "label") isInOther = i != label;
-    if (isInOther || keyword == "label" || keyword == "/label")
+    if (i == label || isInOther(i))
       body += rows[i].text.view();
     else if (keyword.starts_with("talkHeader"))
       window = keyword == "talkHeader" ? rows[i].text : String("");
     else if (std::string subject = SubjectOf(rows[i]); !subject.empty() && setBy[subject] == i)
       body += AtOnce(rows[i]).view();
-    if (keyword == "/label") isInOther = false;
   }
   auto next = std::ranges::find_if(rows.subspan(first), [](const ScriptRow& row) {
     return !row.IsTag() || row.Keyword().starts_with("talkHeader");
