@@ -31,8 +31,8 @@ namespace {
 
 constexpr int HighestRiderLevel = 80, HighestLevel = 90;
 constexpr int BattlesOfAQuest = 24;                      // to find its level
-constexpr int BattlesOfAMember = 40, PairsOfASkill = 8;  // in each trial
-constexpr int Closer = 4;                                // times as many for those that are named
+constexpr int BattlesOfAMember = 30, PairsOfASkill = 4;  // in each trial
+constexpr int Closer = 5;                                // times as many for those that are named
 constexpr int LevelsApart = 4;                           // to find what a level is worth
 
 enum class Way { ATTACKS, AUTOMATIC, THOUGHTFUL };
