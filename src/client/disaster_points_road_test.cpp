@@ -109,7 +109,7 @@ TEST_F(DisasterPointsRoad, WhatHasNoRoomIsSaidToLieInThePresentBox) {
     FillEveryPouch(player);
   });
   Open();
-  WaitFor("認定証1600個 達成報酬");
+  WaitFor("認定証1600枚 達成報酬");
   Look("disaster_rewards_full");
   EXPECT_THAT(Texts(), Contains("※所持数の上限を超えた報酬は、\nプレゼントボックスに送られました。"));
 }

@@ -119,7 +119,7 @@ TEST_F(ShopRoad, OnlyAGiftCallsUntilItIsTaken) {
   EXPECT_FALSE(IsMarked("_weeklyToggle"));
   EXPECT_FALSE(IsMarked("_monthlyToggle")) << "it has no gift";
   Touch("マンスリー");
-  EXPECT_EQ(StockOf("★4ガク"), "在庫なし") << "the player has him";
+  EXPECT_EQ(StockOf("★4ガク"), "購入済み") << "the player has him";
 
   Touch("デイリー");
   TouchOffer("クレル");
