@@ -404,7 +404,7 @@ TEST_F(StableRoad, WhoStandsOnlyAgainstTheTowersDragonsIsAskedForAsWell) {
   OpenBuildupEntry("_tavrinTransferButton");
   ChooseGift("レン", "シズク");
   Touch("決定");
-  WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。"); });
+  WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。\nよろしいですか？"); });
   Answer("いいえ");
 }
 
