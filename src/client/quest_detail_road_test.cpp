@@ -506,7 +506,7 @@ TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
   Look("challenges_ways");
   Touch("_itemUseButton");
   WaitToRead("追加する");
-  EXPECT_THAT(Texts(), Contains("所持挑戦券"));
+  EXPECT_THAT(Texts(), Contains("所持数"));
   Look("challenges_for_tickets");
   for (const char* window : {"キャンセル", "閉じる"}) Touch(window);
 
