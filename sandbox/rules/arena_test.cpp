@@ -92,6 +92,7 @@ TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
   std::uint32_t total = result->ScoreInfo->TotalScore;
   EXPECT_EQ(total, (lines[0]->ScoreValue + 4000 + 2900) * 11 / 10);
   EXPECT_EQ(result->BestScoreInfo->TotalScore, 0u);
+  EXPECT_EQ(quest->GetExp, 0u) << "none of its pages would tell of a new level";
   EXPECT_EQ(result->NormaRewardListArray.Length(), 3) << "for 3000, 6000 and 9000";
   EXPECT_GE(player.AmountOf(EnumItemType::MISC, "rider_book"), books + 5);
 

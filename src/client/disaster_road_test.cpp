@@ -104,6 +104,9 @@ class DisasterRoad : public LapWays {
     LoadScene(nullptr, "DodevoDidivaDisaster", {.quest = place, .skipsNotices = skipsNotices});
     WaitForDisaster();
   }
+  static void FinishStory(SandboxPlayer& player) {  // its end opens the harbor's festival
+    player.quests.Add(New<sandbox::ClearedQuest>(STORY_QUEST, "第3章_シナリオクエスト_第四話", 1u));
+  }
   static void UseUpPlays(SandboxPlayer& player) {
     auto node = QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetNode(Dragon);
     TakePlays(player, DRAGON_HEAVEN_DISASTER_QUEST, *node, PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).left);
@@ -239,7 +242,7 @@ TEST_F(DisasterRoad, AHuntIsRepeatedUntilNoPlayIsLeft) {
   WaitForLap(1);
   EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと0周可能");
+  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitUntil([] { return !ScreenSaverModalController::Kept(); }, 600);
   EXPECT_EQ(Node()->NodeInfo->PlayCount, 0u);
 }
@@ -370,7 +373,7 @@ TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
 
   MendCall("event/dhd/point_reward_receive");
   Open(Dragon);
-  WaitFor("認定証1600個 達成報酬");
+  WaitFor("認定証1600枚 達成報酬");
   Touch("CertificationRewardModal/_buttonClose");
   app->stage.Wait(1);
   EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "4/4");
@@ -385,13 +388,13 @@ TEST_F(DisasterRoad, RewardsForUnknownPointsAreShownOnce) {
       for (auto& content : effect->EffectContentListArray) content->EndAt = 0;
   Enter();
   Open(Dragon);
-  EXPECT_THAT(Texts(), Contains(HasSubstr("ライダー特攻発動！")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("のライダーに特攻！")));
   EXPECT_THAT(Texts(), Not(Contains(HasSubstr("1970"))));
   Back();
   app->server.game.Change(
       [](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, sandbox::Disasters()[0].point, 100}}); });
   Open(Dragon);
-  WaitFor("認定証1600個 達成報酬");
+  WaitFor("認定証1600枚 達成報酬");
   Touch("CertificationRewardModal/_buttonClose");
   app->stage.Wait(1);
   Back();
@@ -525,7 +528,7 @@ TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
 
 // Each banner leads to its own place, and the back key from there to the list that it was left from.
 TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
-  Begin();
+  Begin(FinishStory);
   MarkTowerAsVisited();
   Enter();
   Open(Dragon);
@@ -589,7 +592,7 @@ TEST_F(DisasterRoad, OnlyTheWayBackLeadsToTheListThatWasLeft) {
 
 TEST_F(DisasterRoad, AGroupWhoseFirstQuestsHaveEndedLeadsToThoseThatAreOpen) {
   constexpr int Event = 3;
-  Begin();
+  Begin(FinishStory);
   Enter();
   Open(Dragon);
   auto group = QuestLookups::GetCategoryInfoFromNodeGroupId(EnumQuestListTabType::EVENT, EVENT_QUEST, "nabe",
@@ -836,7 +839,7 @@ TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
   Enter();
   Open(Dragon);
   EXPECT_TRUE(IsShown("_certificationBtn"));
-  EXPECT_THAT(Texts(), Contains(HasSubstr("ライダー特攻発動！")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("のライダーに特攻！")));
 }
 
 // No door of the game opens these yet.

@@ -87,7 +87,7 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndCallsNobodyToIt) {
   Look("exchange_confirm");
   std::uint32_t kurel = OnServer(CURRENCY, "クレル");
   ConfirmPurchase();
-  EXPECT_THAT(Texts(), Contains("以下の商品を交換しました。"));
+  EXPECT_THAT(Texts(), Contains("以下の商品と交換しました。"));
   Look("exchange_finish");
   CloseFinish();
   EXPECT_EQ(Held(GEM_MEDAL, "gem_medal"), 498u);
@@ -176,7 +176,7 @@ TEST_F(ExchangesRoad, MedalsThatHaveNoRoomAreSaidToLieInThePresentBox) {
   TouchGem(0);
   ConfirmPurchase();
   Look("gem_finish_full");
-  EXPECT_THAT(Texts(), Contains("※所持上限を超えた報酬は、\nプレゼントボックスに送られました。"));
+  EXPECT_THAT(Texts(), Contains("※所持数の上限を超えた報酬は、\nプレゼントボックスに送られました。"));
 }
 
 TEST_F(ExchangesRoad, WhoHasConvertedHisLastGemIsNotToldOfFilters) {
@@ -209,7 +209,7 @@ TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
   WaitToRead("以下のアイテムを入手しました。");
   Look("level_up_received");
   TouchInFront("閉じる");
-  WaitToRead("以下のLVアップ特典報酬を全て受け取りました");
+  WaitToRead("以下のLvアップ特典報酬を全て受け取りました");
   Look("level_up_complete");
   TouchInFront("閉じる");
   InFront("_orbLinkButton");
@@ -250,7 +250,7 @@ TEST_F(ExchangesRoad, APacksDetailListsItsLevelsAndScrollsToTheLowestThatWaits) 
   WaitToRead("以下のアイテムを入手しました。");
   TouchInFront("閉じる");
   app->stage.Wait(1.5);
-  EXPECT_THAT(Texts(), Not(Contains("以下のLVアップ特典報酬を全て受け取りました")));
+  EXPECT_THAT(Texts(), Not(Contains("以下のLvアップ特典報酬を全て受け取りました")));
   WaitForOffers();
   EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
 }

@@ -22,7 +22,8 @@ class FullPouchRoad : public QuestWays {
   }
   void ExpectTold(const char* look) {
     Look(look);
-    EXPECT_THAT(app->stage.Texts(), testing::Contains("※所持上限を超えた報酬は、\nプレゼントボックスに送られました。"));
+    EXPECT_THAT(app->stage.Texts(),
+                testing::Contains("※所持数の上限を超えた報酬は、\nプレゼントボックスに送られました。"));
     EXPECT_GT(Presents().Count(), _presents);
   }
 

@@ -96,7 +96,7 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと2周可能");
   EXPECT_TRUE(Platform::Current().wakers);
   WaitForLap(3);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitForSummary();
   app->stage.Wait(1);
   EXPECT_FALSE(Popup::IsOpenPopup()) << "they were to end here";
@@ -173,7 +173,7 @@ TEST_F(LapsRoad, TheyEndWithTheTickets) {
   WaitForLap(1);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitForSummary();
   ExpectLapsOver();
   EXPECT_EQ(keys(OnServer()), 0u);
@@ -207,7 +207,7 @@ TEST_F(LapsRoad, TheyEndWithTheDaysPlaysThoughAnOrderAsksForMore) {
   WaitForLap(1);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitForSummary();
   ExpectLapsOver();
   EXPECT_EQ(OnServer().stamina, 60 - 2 * HalvedCost);
@@ -227,7 +227,7 @@ TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGo
   };
   showLap(1000);
   EXPECT_EQ(TextOf("_orbitNumText"), "999+周目");
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周で終了");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周で終了");
   showLap(1);
 
   EXPECT_TRUE(app->stage.IsShown("_questOrderGauge"));

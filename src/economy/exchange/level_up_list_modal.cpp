@@ -121,7 +121,7 @@ Task LvupListModalController::ShowThatAllCame() const {
   auto picture = List<Ref<CommonAllItem>>::Empty();
   if (auto* fake = _targetItem->DetailList.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; }))
     picture.Add(New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::FAKE), (*fake)->ItemId, 0u));
-  co_await ShowFinish("以下のLVアップ特典報酬を全て受け取りました", {picture.ToArray()});
+  co_await ShowFinish("以下のLvアップ特典報酬を全て受け取りました", {picture.ToArray()});
 }
 
 }  // namespace velden

@@ -95,7 +95,7 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) 
 
 Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount,
                                                      CommonShopRewardItems answer, NewBelongings news) {
-  constexpr const char* Headers[] = {"以下の商品を購入しました。", "以下の商品を交換しました。",
+  constexpr const char* Headers[] = {"以下の商品を購入しました。", "以下の商品と交換しました。",
                                      "以下のメダルに変換しました。"};
   *result = true;
   co_await ShopCommon::ReloadResources(ChangedLists());

@@ -7,6 +7,7 @@
 #include "engine/draw/renderer.h"
 #include "engine/motion/scenery.h"
 #include "engine/platform/files.h"
+#include "engine/space/gpu/space_painter.h"
 #include "engine/testing/faint_texts.h"
 #include "engine/ui/canvas.h"
 
@@ -19,6 +20,7 @@ struct AlbumStudio {
   AppWindow window{{.title = "album", .width = Album::DesktopWidth, .height = Album::TallHeight}};
   Renderer renderer;
   ScreenPainter painter{renderer};
+  AlbumStudio() { painter.Space().isRich = true; }  // as a device draws
 };
 
 // One for all tests: they share their textures, and the driver leaks when it is unloaded.

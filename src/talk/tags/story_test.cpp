@@ -116,6 +116,17 @@ TEST_F(StoryTest, EveryHeadIsOnTheScreenAndAboveTheWindow) {
   for (const std::string& line : stage.Logged(LogKind::DEBUG)) EXPECT_FALSE(line.starts_with("sound warning")) << line;
 }
 
+TEST_F(StoryTest, AnswersLeaveTheFaceOfWhoAsksFree) {
+  Play(Header("<chara,suzu><sprite,bg,村_昼>", "<camera,0>") +
+       "<label,a>A</label><bg,村_昼><charaIn,suzu,2><talkHeader,スズ,1,3>ねえ、きみならなんて呼ぶ？"
+       "<choice><answer,a>もうすぐ朝</answer><answer,a>おかえり</answer><answer,a>焼きたてパン</answer></choice>");
+  WaitUntil([this] { return View().selectBlock->activeInHierarchy(); });
+  stage.Look("talk_answers");
+  const Transform& first = View().selection[0]->transform();
+  float top = Interface::ToScreen(first, {0, first.LocalRect().y + first.LocalRect().height}).y;
+  EXPECT_GT(OnScreen(*View().StandAt(TalkPosition::CENTER), "_j004").y, top);
+}
+
 TEST_F(StoryTest, OneTwoAndThreeAreFramedAndFaceEachOther) {
   Play(Header("<chara,aoi><chara,mio><chara,gaku><sprite,bg,村_昼>", "<camera,0>") +
        "<bg,村_昼><charaIn,aoi,2><talkHeader,アオイ,1,3>ひとり。<touch>"

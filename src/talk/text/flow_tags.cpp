@@ -100,6 +100,7 @@ class TalkTagAnimChoice : public TalkTag<ChoiceArgs> {
       button.onClick.Add([player = _player, label = answers[i].gotoLabelName.id] { Pick(*player, label); });
     }
     _view->selectBlock->SetActive(true);
+    _view->figuresAnim->Play("Raise");
     CanSkipAnim = false;
   }
 
@@ -117,6 +118,7 @@ class TalkTagAnimChoice : public TalkTag<ChoiceArgs> {
   void FinishTagProcess() override {
     TalkTag::FinishTagProcess();
     _view->selectBlock->SetActive(false);
+    _view->figuresAnim->Play("Lower");
   }
 };
 VELDEN_TALK_TAG(TalkTagAnimChoice)

@@ -67,6 +67,7 @@ void TalkScriptView::InitTalkScriptView(TalkScriptManager& player) {
 void TalkScriptView::InitPhase() {
   TouchTrigger = IsChoiceSelected = false;
   selectBlock->SetActive(false);
+  figuresAnim->Play("Stay");
   for (TalkStand& stand : _stands) {
     stand.camera->Profiler = _player->Profile;
     AnchorPanel(stand.panelAnim->transform(), 0.5f);

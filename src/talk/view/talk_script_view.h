@@ -120,6 +120,7 @@ class TalkScriptView : public Component {
   Layout<GameObject> characterPosLeft{this, "characterPosLeft"};
   Layout<GameObject> characterPosCenter{this, "characterPosCenter"};
   Layout<GameObject> characterPosRight{this, "characterPosRight"};
+  Layout<Animator> figuresAnim{this, "figuresAnim"};  // lifts all panels over the answers
   Layout<Animator> characterPanelAnimLeft{this, "characterPanelAnimLeft"};
   Layout<Animator> characterPanelAnimCenter{this, "characterPanelAnimCenter"};
   Layout<Animator> characterPanelAnimRight{this, "characterPanelAnimRight"};
