@@ -11,6 +11,16 @@
 #include "sandbox/game_servers.h"
 
 namespace velden {
+namespace {
+
+// A page from elsewhere can give its own name this machine's address: its calls then look like the game's, but for that
+// name.
+bool IsForThisMachine(std::string_view host) {
+  std::string_view name = host.substr(0, host.find(':', host.find(']') + 1));  // behind an IPv6 address, if it is one
+  return name == "127.0.0.1" || name == "localhost" || name == "[::1]";
+}
+
+}  // namespace
 
 void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void()> beforeEach) {
   constexpr int Connections = 64;  // each keeps its thread for a while after its last call
@@ -23,13 +33,19 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
     listen(*door, Connections);  // the library lets only five wait: whoever comes then tries again after a second
     return new httplib::ThreadPool(Connections);
   };
+  server.set_payload_max_length(16 << 20);  // the game's largest call has some hundred kilobytes
   server.set_tcp_nodelay(true);
   server.set_keep_alive_max_count(1 << 30);  // a download has thousands of files
   // VELDEN_ANSWER_MS=5: servers that are further away than this machine's own.
   const char* way = std::getenv("VELDEN_ANSWER_MS");
   std::chrono::milliseconds delay(way ? std::atoi(way) : 0);
   auto turn = std::make_shared<std::mutex>();
-  auto answer = [turn, delay, beforeEach = std::move(beforeEach)](httplib::Response& response, auto ask) {
+  auto answer = [turn, delay, beforeEach = std::move(beforeEach)](const httplib::Request& request,
+                                                                  httplib::Response& response, auto ask) {
+    if (!IsForThisMachine(request.get_header_value("Host"))) {
+      response.status = 403;
+      return;
+    }
     std::this_thread::sleep_for(delay);
     std::lock_guard lock(*turn);
     beforeEach();
@@ -40,7 +56,7 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
     for (auto& [name, value] : given.headers) response.set_header(name, value);
   };
   server.Get("/.*", [answer, &game](const httplib::Request& request, httplib::Response& response) {
-    answer(response, [&] { return game.Get(request.path.substr(1), request.get_header_value("Host")); });
+    answer(request, response, [&] { return game.Get(request.path.substr(1), request.get_header_value("Host")); });
   });
   server.Post("/.*", [answer, &game](const httplib::Request& request, httplib::Response& response) {
     // Any page in the player's browser can send forms and plain texts here, but nothing of this type.
@@ -48,7 +64,7 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
       response.status = 415;
       return;
     }
-    answer(response, [&] {
+    answer(request, response, [&] {
       return game.Post({request.path.substr(1), request.body, request.get_header_value("Authorization"),
                         request.get_header_value("Request-Signature")});
     });

@@ -39,8 +39,10 @@ class FrontTest : public SandboxTest {
     _connections.clear();
   }
   // Gives the answer's status.
-  static int Ask(int connection, const std::string& firstLine, const std::string& type = "text/plain") {
-    std::string call = firstLine + " HTTP/1.1\r\nHost: here\r\nContent-Length: 0\r\nContent-Type: " + type + "\r\n\r\n";
+  static int Ask(int connection, const std::string& firstLine, const std::string& type = "text/plain",
+                 const std::string& host = "127.0.0.1:80", std::size_t length = 0) {
+    std::string call = firstLine + " HTTP/1.1\r\nHost: " + host + "\r\nContent-Length: " + std::to_string(length) +
+                       "\r\nContent-Type: " + type + "\r\n\r\n" + std::string(length, ' ');
     char answer[64] = {};
     if (write(connection, call.data(), call.size()) < 0 || read(connection, answer, sizeof answer - 1) < 12) return 0;
     return std::atoi(answer + std::string_view("HTTP/1.1 ").size());
@@ -74,6 +76,24 @@ TEST_F(FrontTest, TakesCallsOfTheGameOnly) {
   EXPECT_EQ(player.id, id);
   EXPECT_EQ(Ask(Connect(), "POST /api/user/register", "application/x-msgpack"), 200);
   EXPECT_NE(player.id, id);
+}
+
+TEST_F(FrontTest, AnswersOnlyWhoCallsThisMachineByItsOwnName) {
+  const std::string file = "GET /DLData/Production/30/Endpoint_0_android.json",
+                    registration = "POST /api/user/register";
+  for (const char* host : {"127.0.0.1", "localhost:8080", "[::1]:8080", "[::1]"})
+    EXPECT_EQ(Ask(Connect(), file, "text/plain", host), 200) << host;
+  String id = player.id;
+  for (const char* host : {"", "elsewhere.example", "127.0.0.1.example:80", "localhost.example", "[::1].example"}) {
+    EXPECT_EQ(Ask(Connect(), file, "text/plain", host), 403) << host;
+    EXPECT_EQ(Ask(Connect(), registration, "application/x-msgpack", host), 403) << host;
+  }
+  EXPECT_EQ(player.id, id);
+}
+
+TEST_F(FrontTest, TakesNoBodyOfAnySize) {
+  for (auto [megabytes, status] : {std::pair(17, 413), {1, 400}})  // the game itself refuses the second: it's empty
+    EXPECT_EQ(Ask(Connect(), "POST /api/user/login", "application/x-msgpack", "localhost", megabytes << 20), status);
 }
 
 }  // namespace

@@ -71,12 +71,15 @@ String AsideFile(const String& playerFile) { return playerFile + ".aside"; }
 // As it was before the last change: the last good copy, should the file be damaged.
 std::string CopyOfFile(const String& file) { return (file + ".before").str(); }
 
-void WriteOrThrow(const String& file, std::string_view text) {
+// Throws SaveFailure.
+void WriteOrThrow(const String& file, std::string_view text) try {
   if (std::filesystem::exists(file.str())) {  // else the copy is all that there is
     std::filesystem::remove(CopyOfFile(file));
     LinkOrCopy(file.str(), CopyOfFile(file));
   }
-  if (!ReplaceSecretFile(file, text)) throw std::runtime_error("can't write " + file.str());
+  if (!ReplaceSecretFile(file, text)) throw SaveFailure("can't write " + file.str());
+} catch (const std::filesystem::filesystem_error& error) {
+  throw SaveFailure(error.what());
 }
 
 // `read` takes the text. False: the file was damaged, and is put aside; its copy was read. Who can't be read at all
@@ -152,6 +155,9 @@ ServerAnswer GameServers::Post(const ServerCall& call) {
     return answer;
   } catch (const sandbox::Refusal& refusal) {
     error = refusal.error;
+  } catch (const SaveFailure& failure) {  // the player's own disk
+    Log::Warning(Format("the sandbox can't save the player: {0}", failure.what()));
+    error = {507, SaveFailure::Title, SaveFailure::Text, sandbox::Refusal::TO_TITLE, failure.what()};
   } catch (const std::exception& failure) {  // broken bytes, a nil, a missing row, a number out of range
     Log::Warning(Format("the sandbox can't answer {0}: {1}", call.path, failure.what()));
     error = {500, "エラー", "サーバーでエラーが発生しました。", sandbox::Refusal::TO_TITLE, failure.what()};

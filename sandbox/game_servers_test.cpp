@@ -26,6 +26,7 @@
 #include "sandbox/testing/sandbox_test.h"
 #include "state/belongings.h"
 #include "state/roster_state.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 namespace {
@@ -99,6 +100,24 @@ TEST_F(GameServersTest, AnOlderProgramRefusesANewerPlayer) {
     EXPECT_THROW(server.game.KeepPlayerIn(file), sandbox::NewerPlayer) << newer.view();
     ReplaceFile(newer, before);
   }
+}
+
+TEST_F(GameServersTest, AFullDiskIsNamed) {
+  String file = (home.folder() / "player.json").string();
+  server.game.KeepPlayerIn(file);
+  LogIn(SeasonedPlayer());
+  const ServerCall buy{"api/user/stamina_buy", Encode(New<InputUserStaminaBuy>(1u)), player.token.str(), "first"};
+  std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1");
+  for (const String& full : {file + ".new", file + ".before"}) {  // neither the file can be written nor its copy
+    std::filesystem::remove(full.str());
+    std::filesystem::create_directories((full + "/in_the_way").str());
+    ServerAnswer answer = server.game.Post(buy);
+    EXPECT_EQ(answer.status, 400);
+    EXPECT_EQ(DecodeJson<ErrorRecord>(answer.body)->message, SaveFailure::Text) << full.view();
+    EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "1"), orbs);
+    std::filesystem::remove_all(full.str());
+  }
+  EXPECT_EQ(server.game.Post(buy).status, 200);
 }
 
 TEST_F(GameServersTest, APlayerWhoCannotBeReadIsNotReplaced) {

@@ -10,7 +10,8 @@
 int main(int count, char** arguments) {
   velden::String first = count > 1 ? arguments[1] : "Launch";
   return velden::RunApp({
-      .title = "VARNHOLT-R",
+      .title = "Varnholt",
+      .icon = "UI/Title/Image/maker.png",  // the logo's egg
       .begin =
           [first](velden::World&) {
             if (!velden::SceneHistory::Exists(first)) throw std::runtime_error("there is no scene " + first.str());

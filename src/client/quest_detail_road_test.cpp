@@ -411,6 +411,8 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   Touch("_orbUseButton");
   Touch("_plusButton");
   Look("plays_for_orbs");
+  String orbsAfter = ToText(orbs - 2 * node()->NodeInfo->AddValue);
+  EXPECT_EQ(TextOf("_heldAfterText"), orbsAfter);
   Touch("_useButton");
   WaitToRead("OK");
   EXPECT_THAT(Texts(), Contains("受注可能回数を2回追加しました。\n本日の残り追加回数は3回です。"));
@@ -418,12 +420,13 @@ TEST_F(QuestDetailRoad, PlaysAreAddedOnceAlsoWhenOnlyTheRefreshFails) {
   Touch("OK");
   WaitFor("_itemUseButton");
   EXPECT_EQ(TextOf("_playCountText"), ToText(plays + 2));
-  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 2 * node()->NodeInfo->AddValue);
+  EXPECT_EQ(ToText(Stock::GetOrbTotalNum()), orbsAfter);
 
   BreakCall("quest/list");
   Touch("_itemUseButton");
   for (int more = 0; more < 2; ++more) Touch("_plusButton");
   Look("plays_for_tickets");
+  EXPECT_EQ(TextOf("_heldAfterText"), ToText(held - 3));
   Touch("追加する");
   Touch("OK");
   WaitUntil([&] { return app->stage.IsShown("_messageText"); });

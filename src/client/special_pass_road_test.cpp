@@ -101,7 +101,7 @@ TEST_F(SpecialPassRoad, APassIsBoughtOnceAndTakesEffect) {
   WaitFor("_btnConfirm");
   Look("pass_discount");
   ConfirmPurchase();
-  EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常"), 3000 + promised - 180);
+  EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常"), 3000 + promised - 27);
 
   app->server.game.Change([](SandboxPlayer& player) {
     auto quest = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest("第2章_バトルクエスト_1_N");

@@ -53,7 +53,9 @@ TEST_F(StaminaRoad, BreadAndOrbsRaiseItAboveItsCap) {
   WaitFor("回復する");
   Look("stamina_orb_use");
   String orbsAfter = Text("_afterAmountText");
+  EXPECT_EQ(Text("_afterStaminaText"), ToText(2 * max + 60));
   Touch("回復する");
+  WaitUntil([&] { return app->stage.IsShown(Format("スタミナを{0}回復しました。", max).str().c_str()); });
   Touch("OK");
   WaitFor("_orbUseButton");
   EXPECT_EQ(Stamina(), 2 * max + 60);

@@ -49,6 +49,7 @@ void BattleController::SetupQuest() {
   Battle& battle = _course.battle;
   velden::QuestManager& quest = QuestManager();
   battle.blocks.Init(quest.BlockList);
+  quest.LocateQuest();  // of a battle that is taken up after a restart, the servers tell only the quest
   quest.SetCurrentQuestData();
   battle.judge.Setup(&quest);
   battle.missions.Init();

@@ -8,6 +8,7 @@
 #include "engine/app/hurry.h"
 #include "engine/app/sleep_watch.h"
 #include "engine/app/steps.h"
+#include "engine/assets/content.h"
 #include "engine/audio/audio_system.h"
 #include "engine/draw/app_window.h"
 #include "engine/draw/picture.h"
@@ -37,15 +38,21 @@ void SavePicture(const Picture& picture, const String& path) {
 
 // VELDEN_WINDOW=540x1200 shows the app as a phone of other proportions would.
 WindowSettings WindowFor(const AppSettings& settings) {
-  WindowSettings window{.title = settings.title};
-  if (const char* size = std::getenv("VELDEN_WINDOW")) std::sscanf(size, "%4dx%4d", &window.width, &window.height);
+  const char* size = std::getenv("VELDEN_WINDOW");
+  WindowSettings window{.title = settings.title, .grows = !size};
+  if (size) std::sscanf(size, "%4dx%4d", &window.width, &window.height);
   return window;
+}
+
+void ShowIcon(AppWindow& window, const std::string& path) {
+  if (auto picture = Picture::Decode(Content::Read(path).value_or(""))) window.SetIcon(*picture);
 }
 
 int RunFrames(const AppSettings& settings) {
   SparePageFaults();
   areFramesWatched = true;
   AppWindow window(WindowFor(settings));
+  ShowIcon(window, settings.icon);
   Renderer renderer;
   ScreenPainter painter(renderer);
   World world;
@@ -88,6 +95,9 @@ int RunFrames(const AppSettings& settings) {
     String picture = steps ? steps->TakePicture() : nullptr;
     if (picture.IsNull() && Hurry::RestWithoutPicture(window.SecondsToNextPicture())) {
       Interface::HitTest({});  // lays everything out, as drawing would
+    } else if (picture.IsNull() && window.IsMinimized()) {
+      Interface::HitTest({});
+      window.PassWithoutPicture(world.targetFrameRate, RestBetweenFrames);
     } else {
       painter.Draw(window.Width(), window.Height());
       if (!picture.IsNull()) SavePicture(renderer.Read(window.Width(), window.Height()), picture);

@@ -10,6 +10,7 @@ class World;
 
 struct AppSettings {
   std::string title;
+  std::string icon;      // a PNG of the content
   Action<World&> begin;  // before the first frame: usually asks for the first scene
 };
 

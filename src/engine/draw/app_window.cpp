@@ -10,21 +10,21 @@
 #include <thread>
 
 #include "engine/draw/input_reader.h"
+#include "engine/draw/picture.h"
 
 namespace velden {
 namespace {
 
 using WindowClock = std::chrono::steady_clock;
 
-// Of the screen's height at most this part, so that a title bar and the desktop's own bars fit as well.
-constexpr float kScreenPart = 0.9f;
+// Of the screen's height a window takes at most the first part, and one that grows at least the second.
+constexpr float kMostOfScreen = 0.9f, kGrownPart = 0.8f;
 
-void FitToScreen(int& width, int& height) {
+constexpr WindowSize kSmallest{270, 480};  // texts can still be made out
+
+WindowSize FitToScreen(WindowSize size, bool grows) {
   SDL_Rect screen;
-  if (SDL_GetDisplayUsableBounds(0, &screen) != 0) return;
-  float scale = std::min({1.f, float(screen.w) / width, kScreenPart * screen.h / height});
-  width = int(width * scale);
-  height = int(height * scale);
+  return SDL_GetDisplayUsableBounds(0, &screen) == 0 ? size.FitInto({screen.w, screen.h}, grows) : size;
 }
 
 // A terminal that closes asks the app to end, as SIGTERM does: what isn't saved can still be.
@@ -34,6 +34,12 @@ void TakeHangupAsRequestToEnd() {
 
 }  // namespace
 
+WindowSize WindowSize::FitInto(WindowSize screen, bool grows) const {
+  float part = float(screen.height) / height, wanted = grows ? std::max(1.f, kGrownPart * part) : 1;
+  float scale = std::min({wanted, float(screen.width) / width, kMostOfScreen * part});
+  return {int(width * scale), int(height * scale)};
+}
+
 struct AppWindow::Data {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
@@ -41,6 +47,14 @@ struct AppWindow::Data {
   int width = 0, height = 0;
   InputReader reader;
   WindowClock::time_point due;
+
+  void WaitUntilDue(int framesPerSecond, WindowClock::duration early, void (*rest)(double seconds)) {
+    if (framesPerSecond <= 0) return;
+    auto wake = due - early;
+    if (rest) rest(std::chrono::duration<double>(wake - WindowClock::now()).count());
+    std::this_thread::sleep_until(wake);
+    due += std::chrono::nanoseconds(1'000'000'000 / framesPerSecond);
+  }
 
   ~Data() {
     if (context) SDL_GL_DeleteContext(context);
@@ -81,13 +95,15 @@ AppWindow::AppWindow(const WindowSettings& settings) {
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
-  int width = settings.width, height = settings.height;
-  if (HasScreen()) FitToScreen(width, height);
-  _data->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
-                                   height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  WindowSize size{settings.width, settings.height};
+  if (HasScreen()) size = FitToScreen(size, settings.grows);
+  _data->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
+                                   size.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (_data->window) _data->context = SDL_GL_CreateContext(_data->window);
   if (!_data->context) throw std::runtime_error(std::string("no window with OpenGL 3.3: ") + SDL_GetError());
   _data->hasVsync = SDL_GL_SetSwapInterval(settings.hasVsync ? 1 : 0) == 0 && settings.hasVsync;
+  SDL_SetWindowMinimumSize(_data->window, std::min(size.width, kSmallest.width),
+                           std::min(size.height, kSmallest.height));
   SDL_StopTextInput();
   _data->Measure();
 }
@@ -112,23 +128,34 @@ int AppWindow::Width() const { return _data->width; }
 int AppWindow::Height() const { return _data->height; }
 
 void AppWindow::Resize(int width, int height) {
-  if (HasScreen()) FitToScreen(width, height);
-  SDL_SetWindowSize(_data->window, width, height);
-  _data->KeepOnScreen(width, height);
+  WindowSize size{width, height};
+  if (HasScreen()) size = FitToScreen(size, false);
+  SDL_SetWindowSize(_data->window, size.width, size.height);
+  _data->KeepOnScreen(size.width, size.height);
   _data->Measure();
 }
 
 void AppWindow::SetTitle(const std::string& title) { SDL_SetWindowTitle(_data->window, title.c_str()); }
 
+void AppWindow::SetIcon(const Picture& picture) {
+  SDL_Surface* icon =
+      SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint8_t*>(picture.pixels.data()), picture.width,
+                                         picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_RGBA32);
+  SDL_SetWindowIcon(_data->window, icon);  // copies it
+  SDL_FreeSurface(icon);
+}
+
+bool AppWindow::IsMinimized() const { return SDL_GetWindowFlags(_data->window) & SDL_WINDOW_MINIMIZED; }
+
 void AppWindow::Present(int framesPerSecond, void (*rest)(double seconds)) {
-  if (framesPerSecond > 0) {
-    // With vsync the last bit of waiting is the screen's, which keeps its own even time.
-    auto wake = _data->due - std::chrono::milliseconds(_data->hasVsync ? 2 : 0);
-    if (rest) rest(std::chrono::duration<double>(wake - WindowClock::now()).count());
-    std::this_thread::sleep_until(wake);
-    _data->due += std::chrono::nanoseconds(1'000'000'000 / framesPerSecond);
-  }
+  // With vsync the last bit of waiting is the screen's, which keeps its own even time.
+  _data->WaitUntilDue(framesPerSecond, std::chrono::milliseconds(_data->hasVsync ? 2 : 0), rest);
   SDL_GL_SwapWindow(_data->window);
+  _data->due = std::max(_data->due, WindowClock::now());
+}
+
+void AppWindow::PassWithoutPicture(int framesPerSecond, void (*rest)(double seconds)) {
+  _data->WaitUntilDue(framesPerSecond, {}, rest);
   _data->due = std::max(_data->due, WindowClock::now());
 }
 

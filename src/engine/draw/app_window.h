@@ -7,11 +7,21 @@
 
 namespace velden {
 
+struct Picture;
+
 struct WindowSettings {
   std::string title;
   int width = 540;  // shrinks in proportion where the screen is smaller
   int height = 960;
+  bool grows = false;  // in proportion, where the screen is much larger
   bool hasVsync = true;
+};
+
+struct WindowSize {
+  int width, height;
+  // As large as `screen` allows: whole, beside a title bar and the desktop's own bars.
+  WindowSize FitInto(WindowSize screen, bool grows) const;
+  bool operator==(const WindowSize&) const = default;
 };
 
 // The app's one window, with an OpenGL context that is current on the thread that made it. Throws std::runtime_error
@@ -27,9 +37,12 @@ class AppWindow {
   int Height() const;
   void Resize(int width, int height);  // shrinks as WindowSettings do
   void SetTitle(const std::string& title);
+  void SetIcon(const Picture& picture);
+  bool IsMinimized() const;  // nobody sees what is drawn
   // Waits until the next frame of `framesPerSecond` is due, then shows what was drawn; 0 does not wait. `rest` may use
   // the time.
   void Present(int framesPerSecond, void (*rest)(double seconds) = nullptr);
+  void PassWithoutPicture(int framesPerSecond, void (*rest)(double seconds) = nullptr);  // only waits
   double SecondsToNextPicture() const;  // until it is due; 0 or less: it is
 
   void SetSleepless(bool on);  // the screen does not go dark by itself

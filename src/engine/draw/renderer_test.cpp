@@ -227,5 +227,22 @@ TEST(AppWindow, AClosedTerminalAsksTheAppToEnd) {
   EXPECT_TRUE(window.Poll().isClosed);
 }
 
+TEST(AppWindow, SuitsTheScreen) {
+  constexpr WindowSize Phone{540, 960};
+  struct {
+    WindowSize wanted, screen;
+    bool grows;
+    WindowSize size;
+  } cases[] = {
+      {Phone, {3840, 2120}, true, {954, 1696}},        // four fifths of a 4K screen
+      {Phone, {3840, 2120}, false, Phone},             // whoever asked for a size gets it
+      {Phone, {1920, 1080}, true, Phone},              // nearly as high as the screen already
+      {Phone, {1366, 728}, true, {368, 655}},          // room for the title bar
+      {{1280, 720}, {1080, 1920}, true, {1080, 607}},  // no wider than the screen
+  };
+  for (auto& [wanted, screen, grows, size] : cases)
+    EXPECT_EQ(wanted.FitInto(screen, grows), size) << screen.width << " " << grows;
+}
+
 }  // namespace
 }  // namespace velden

@@ -7,6 +7,7 @@
 #include <string>
 
 #include "engine/objects/log_print.h"
+#include "engine/testing/trace_lines.h"
 
 namespace velden {
 namespace {
@@ -27,7 +28,7 @@ class KeptLog : public testing::EmptyTestEventListener {
   }
   void OnTestEnd(const testing::TestInfo& test) override {
     std::lock_guard lock(writing);
-    if (test.result()->Failed()) std::fputs(kept.c_str(), stderr);
+    if (test.result()->Failed()) std::fputs(WithLines(kept).c_str(), stderr);
   }
 };
 

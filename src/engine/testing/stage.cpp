@@ -14,6 +14,7 @@
 #include "engine/objects/log_print.h"
 #include "engine/objects/templates.h"
 #include "engine/testing/album.h"
+#include "engine/testing/trace_lines.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/elements.h"
 #include "engine/ui/text_element.h"
@@ -46,7 +47,7 @@ Stage::~Stage() {
   _world.reset();
   PrintLog(true);
   for (const Message& message : _log)
-    if (message.kind == LogKind::EXCEPTION) ADD_FAILURE() << "logged and not expected: " << message.text;
+    if (message.kind == LogKind::EXCEPTION) ADD_FAILURE() << "logged and not expected: " << WithLines(message.text);
   bool isCutOff = std::uncaught_exceptions() > 0;  // the test fails once it has left this
   if ((isCutOff || testing::Test::HasFailure()) && !std::getenv("VELDEN_LOG")) PrintLastWarnings();
 }
@@ -59,8 +60,7 @@ void Stage::PrintLastWarnings() const {
       last.push_back(message->text);
   if (last.empty()) return;
   std::fprintf(stderr, "The last warnings before the failure:\n");
-  for (std::size_t i = last.size(); i-- > 0;)
-    std::fprintf(stderr, "  %.*s\n", static_cast<int>(last[i].size()), last[i].data());
+  for (std::size_t i = last.size(); i-- > 0;) std::fprintf(stderr, "  %s\n", WithLines(std::string(last[i])).c_str());
 }
 
 void Stage::Fail(const std::source_location& where, const String& why) {

@@ -75,7 +75,7 @@ TEST(Stage, FailsATestWithAnExceptionThatItDidNotExpect) {
     stage.Tap("Break");
     stage.ExpectLog(LogKind::EXCEPTION, "broken");  // once
   };
-  EXPECT_NONFATAL_FAILURE(fail(), "logged and not expected: callback: broken");
+  EXPECT_NONFATAL_FAILURE(fail(), "callback: broken\n  at src/engine/testing/stage_test.cpp:");
 }
 
 TEST(Stage, PrintsOnlyTheWarningsThatLedToAFailure) {

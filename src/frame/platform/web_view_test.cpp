@@ -150,6 +150,19 @@ TEST_F(WebPagesTest, SaysWhenAPageCanNotBeReached) {
   EXPECT_FALSE(manager->IsWebViewOpen());
 }
 
+TEST_F(WebPagesTest, SaysWhenAPageNeverAnswers) {
+  server.OnOthers([](const FakeCall&) { return FakeAnswer{.fault = FakeAnswer::SILENT}; });
+  manager->RequestWebView(URL::URL_NOTICE_HOME);
+  stage.Wait(WebView::SILENCE_SEC / 2);
+  EXPECT_FALSE(stage.IsShown("読み込みエラー"));
+  stage.Wait(WebView::SILENCE_SEC);
+  EXPECT_TRUE(stage.IsShown("読み込みエラー"));
+  stage.Tap("OK");
+  stage.Wait(0.5);
+  Close();
+  EXPECT_FALSE(manager->IsWebViewOpen());
+}
+
 TEST_F(WebPagesTest, PagesOpenOnlyPagesElsewhere) {
   manager->RequestWebView(URL::URL_HELP);
   auto& view = *stage.world.FindOne<WebViewController>();

@@ -23,7 +23,6 @@ static TaskOf<bool> AskForNumber(LapQuestion question) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await ShowAutoLapHelpOnce();
   QuestManager& quest = *QuestManager::Current();
-  quest.LocateQuest();
   auto cost = quest.GetCurrentQuestCost();
   LapBudget budget = cost->QuestTabType == EnumQuestListTabType::BATTLE_ARENA
                          ? LapBudget{question.arenaCostLabel, cost->ArenaTicketNow, cost->TicketCost}

@@ -96,7 +96,6 @@ void ScreenSaverModalController::UpdateLoadDispData() const {
 
 // By stamina, tickets and the node's plays. The running lap is among them: its cost shows only with its result.
 std::uint32_t ScreenSaverModalController::PayableLaps() const {
-  _questManager->LocateQuest();
   auto cost = _questManager->GetCurrentQuestCost();
   std::uint32_t laps = LapBudget::InStamina(*cost).MostPlays();
   auto node = _questManager->CurrentNode();

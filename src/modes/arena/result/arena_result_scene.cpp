@@ -23,7 +23,6 @@ class BattleArenaResultSceneController : public ResultScene {
     Ptr<QuestManager> quest = QuestManager::Current();
     if (!quest) co_return;
     co_await MasterLoading::ParallelMasterLoad(this, ArenaTables::Loads());
-    quest->LocateQuest();  // after a restart only the quest is known
     co_await WebRequestManager::OrderExecute(SeasonPass::InfoRequests(quest->QuestNodeId)).IgnoringResult();
     co_await CreateScreen(BattleArenaResultController::PREFAB);
   }

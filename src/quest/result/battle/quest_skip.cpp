@@ -72,7 +72,6 @@ TaskOf<std::uint32_t> QuestSkipButtonController::Choose() {
 TaskOf<std::uint32_t> QuestSkipButtonController::AskHowMany() {
   if (TellOfNewDay()) co_return 0u;
   Ptr<QuestManager> quest = QuestManager::Current();
-  quest->LocateQuest();
   LapBudget budget = LapBudget::Of(*quest);
   SubScreen<AutoLapPassModalController> modal(AutoLapPassModalController::PREFAB);
   modal->Set("スキップする", budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
