@@ -33,7 +33,7 @@ void ServeByHttp(httplib::Server& server, GameServers& game, std::function<void(
     listen(*door, Connections);  // the library lets only five wait: whoever comes then tries again after a second
     return new httplib::ThreadPool(Connections);
   };
-  server.set_payload_max_length(16 << 20);  // the game's largest call has some hundred kilobytes
+  server.set_payload_max_length(16 << 20);  // no body fills the memory
   server.set_tcp_nodelay(true);
   server.set_keep_alive_max_count(1 << 30);  // a download has thousands of files
   // VELDEN_ANSWER_MS=5: servers that are further away than this machine's own.
