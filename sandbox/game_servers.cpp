@@ -164,7 +164,8 @@ ServerAnswer GameServers::Post(const ServerCall& call) {
 std::string GameServers::AnswerTo(const ServerCall& call) {
   std::string endpoint = call.path.starts_with("api/") ? call.path.substr(4) : call.path;
   if (!IsOpenToAll(endpoint) && (player.token.IsNullOrEmpty() || player.token.view() != call.token))
-    throw sandbox::Refusal{{401, "認証エラー", "タイトルに戻ってください。", sandbox::Refusal::TO_TITLE, {}}};
+    throw sandbox::Refusal{
+        {401, "ログインの期限切れ", "もう一度ログインすると、\nつづきから遊べます。", sandbox::Refusal::TO_TITLE, {}}};
   for (auto& [earlier, body] : _answered)
     if (earlier == call) return body;
 

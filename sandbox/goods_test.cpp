@@ -6,6 +6,8 @@
 #include "basics/id.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_passives.h"
+#include "master/missions/mission_rewards.h"
+#include "master/passes/season_passes.h"
 #include "master/riders/riders.h"
 #include "master/shop/shop_offers.h"
 #include "master/shop/shops.h"
@@ -246,6 +248,13 @@ TEST_F(GoodsTest, TheSeasonedPlayerOwnsOnlyWhatCanBeHad) {
   for (auto& accessory : seasoned.accessories) check(ACCESSORY, accessory->masterId);
   for (auto& emblem : seasoned.emblems) check(EMBLEM, emblem->MasterEmblemId);
   for (auto& tavrin : seasoned.tavrins) EXPECT_TRUE(tavrins.contains(tavrin->id.str())) << tavrin->id.view();
+}
+
+// Nobody gets a second one.
+TEST_F(GoodsTest, WhatComesBackEachMonthGivesNoEmblem) {
+  auto check = [](auto& row) { EXPECT_NE(row.ItemType, Number(EMBLEM)) << row.Id.view(); };
+  std::ranges::for_each(MasterSeasonPassRewardItem::Instance().Records(), check);
+  std::ranges::for_each(MasterGameMissionRewardLimited::Instance().Records(), check);
 }
 
 }  // namespace

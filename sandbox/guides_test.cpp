@@ -4,6 +4,10 @@
 
 #include "basics/id.h"
 #include "master/arena/arena_quests.h"
+#include "master/battle/enemies.h"
+#include "master/enums/items.h"
+#include "master/gacha/gacha_banners.h"
+#include "master/login_bonuses/login_bonuses.h"
 #include "master/missions/campaign_missions.h"
 #include "master/missions/mission_kinds.h"
 #include "master/missions/missions.h"
@@ -11,11 +15,14 @@
 #include "master/quests/quest_families.h"
 #include "master/shop/money_shops.h"
 #include "master/system/content_release.h"
+#include "master/tower/towers.h"
+#include "sandbox/player/disaster_run.h"
 #include "sandbox/player/paid_orbs.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden::sandbox {
 namespace {
@@ -26,7 +33,7 @@ class GuideTest : public testing::Test {
   World world;
 };
 
-// "オーブ1,350個" has 1350.
+// "オーブ1,350個" has 1350, "レベル5、10" has 5 and 10.
 std::vector<std::uint64_t> NumbersIn(std::string text) {
   std::erase(text, ',');
   std::vector<std::uint64_t> numbers;
@@ -36,36 +43,75 @@ std::vector<std::uint64_t> NumbersIn(std::string text) {
   return numbers;
 }
 
+// At which a pack has something for its owner.
+std::vector<std::uint64_t> LevelsOf(const String& pack) {
+  std::vector<std::uint64_t> levels;
+  auto& rewards = MasterShopMoneyPlayerLevelGroup::Instance().Get(pack)->RewardId;
+  for (auto& reward : MasterShopMoneyPlayerLevelReward::Instance().GetList(rewards)) levels.push_back(reward.Level);
+  return levels;
+}
+
 TEST_F(GuideTest, ANumberIsThatOfTheRule) {
+  using Numbers = std::vector<std::uint64_t>;
   auto arena = [](const char* id) { return MasterQuestBattleArenaNode::Instance().Get(id)->PlayCountMax; };
+  std::uint64_t feathers = MasterQuestEventQuest::Instance().Get("kazami_hunt_maniac")->ReleaseConditionPointValue;
+  Numbers guardedFloors;
+  for (auto& guardian : MasterTowerFloorGuardianDragon::Instance().GetList("hoshimi"))
+    guardedFloors.push_back(guardian.Floor);
   const struct {
     const char *file, *words;  // around a "#"
-    std::uint64_t number;
+    Numbers numbers;
   } guides[] = {
-      {"master/master_home_tips.txt", "スタミナは#分に1つ", ConstantOf(EnumConfig::STAMINA_RECOVER_TIME_UNIT) / 60},
-      {"master/master_tutorial_content_explanation.txt", "近い戦力の#人",
-       ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM)},
-      {"master/master_tutorial_explanation.txt", "パーティには#組まで", ConstantOf(EnumDefine::PARTY_MEMBER_QUEST)},
-      {"master/master_item_misc.txt", "1枚で#時間縮める",
-       ConstantOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME)},
-      {"web/howto/battlearena/1/index.html", "1日#回", arena("first_wind")},
-      {"web/howto/battlearena/2/index.html", "1日#回", arena("ember_ring")},
-      {"web/howto/event/2/index.html", "羽を#枚",
-       MasterQuestEventQuest::Instance().Get("kazami_hunt_maniac")->ReleaseConditionPointValue},
-      {"web/documents/settlement_policy_android/index.html", "から#日です", PaidOrbsKeep / Day},
-      {"UI/Menu/Prefab/FirstPlayerNameModal.json", "プレイヤー名は#文字以内",
-       ConstantOf(EnumConfig::USER_NAME_LENGTH_MAX)},
-      {"UI/Menu/Prefab/UserProfileMessageEditModal.json", "コメントは#文字以内",
-       ConstantOf(EnumConfig::USER_COMMENT_LENGTH_MAX)},
+      {"master/master_home_tips.txt", "スタミナは#分に1つ", {ConstantOf(EnumConfig::STAMINA_RECOVER_TIME_UNIT) / 60}},
+      {"master/master_tutorial_content_explanation.txt",
+       "近い戦力の#人",
+       {ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM)}},
+      {"master/master_tutorial_explanation.txt", "パーティには#組まで", {ConstantOf(EnumDefine::PARTY_MEMBER_QUEST)}},
+      {"master/master_item_misc.txt",
+       "1枚で#時間縮める",
+       {ConstantOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME)}},
+      {"master/master_shop_money_item.txt", "プレイヤーレベルが#になると", LevelsOf("long_growth_pack")},
+      {"master/master_shop_exchange_orb_luxury.txt", "プレイヤーレベルが#になると", LevelsOf("growth_pack")},
+      {"master/master_shop_exchange_orb_luxury.txt",
+       "#日の間、毎日オーブ",
+       {MasterLoginBonusShop::Instance().Get("orb_delivery")->MaxDays}},
+      {"master/master_gacha_detail.txt", "#周まで引けます", {MasterGacha::Instance().Get("gacha_steps")->LoopNum}},
+      {"master/master_quest_common_release_condition.txt", "風見の羽を#枚", {feathers}},
+      {"master/master_game_mission_limited.txt", "風見の羽を#枚", {feathers}},
+      {"web/howto/event/2/index.html", "羽を#枚", {feathers}},
+      {"web/howto/tower/1/index.html", "#階層では、守護竜が道を", guardedFloors},
+      {"web/howto/battlearena/1/index.html", "1日#回", {arena("first_wind")}},
+      {"web/howto/battlearena/2/index.html", "1日#回", {arena("ember_ring")}},
+      {"web/documents/settlement_policy_android/index.html", "から#日です", {PaidOrbsKeep / Day}},
+      {"UI/Menu/Prefab/FirstPlayerNameModal.json",
+       "プレイヤー名は#文字以内",
+       {ConstantOf(EnumConfig::USER_NAME_LENGTH_MAX)}},
+      {"UI/Menu/Prefab/UserProfileMessageEditModal.json",
+       "コメントは#文字以内",
+       {ConstantOf(EnumConfig::USER_COMMENT_LENGTH_MAX)}},
   };
-  for (auto& [file, words, number] : guides) {
+  for (auto& [file, words, numbers] : guides) {
     SCOPED_TRACE(words);
     std::string pattern = words, text = Content::Read(file).value_or("");
-    pattern.replace(pattern.find('#'), 1, "([0-9,]+)");
+    pattern.replace(pattern.find('#'), 1, "([0-9,]+(?:、[0-9,]+)*)");
     std::smatch found;
     ASSERT_TRUE(std::regex_search(text, found, std::regex(pattern))) << file << " says something else";
-    EXPECT_EQ(NumbersIn(found[1])[0], number);
+    EXPECT_EQ(NumbersIn(found[1]), numbers);
   }
+}
+
+// Disasters count their points as certificates.
+TEST_F(GuideTest, CertificatesAreSheets) {
+  for (const Disaster& disaster : Disasters())
+    EXPECT_EQ(ResourceCommon::CountOf(EnumItemType::EVENT_POINT, disaster.point, 3), "3枚") << disaster.point.view();
+}
+
+// "森の敵には、火がよく効きます", "竜は水を苦手としています"
+TEST_F(GuideTest, AWeaknessIsOne) {
+  auto enemy = [](const char* id) { return MasterBattleEnemyTavrin::Instance().Get(id); };
+  for (const String& resistance :
+       {enemy("enemy_slime")->ResistFire, enemy("enemy_wolf")->ResistFire, enemy("enemy_dragon")->ResistWater})
+    EXPECT_TRUE(resistance.Contains("weak")) << resistance.view();
 }
 
 template <class... Missions>
@@ -75,8 +121,8 @@ void CheckGoals() {
     auto kind = static_cast<EnumGameMissionConditionType>(mission.ConditionType);
     if (!IsId(mission.Id) || kind == EnumGameMissionConditionType::QUEST_CLEAR_QUEST_GROUP) return;  // "all"
     std::uint32_t goal = ProgressOf(player, mission.ConditionType, mission.ConditionId).goal;
-    EXPECT_TRUE(goal == 1 || std::ranges::count(NumbersIn(mission.Description.str()), goal))
-        << mission.Id.view() << " asks for " << goal << ": " << mission.Description.view();
+    EXPECT_TRUE(goal == 1 || std::ranges::count(NumbersIn((mission.DisplayName + mission.Description).str()), goal))
+        << mission.Id.view() << " asks for " << goal << ": " << mission.DisplayName.view();
   };
   (std::ranges::for_each(Missions::Instance().Records(), check), ...);
 }

@@ -37,19 +37,6 @@ void NameOddly(SandboxPlayer& player) {
   for (std::size_t i = 0; auto& party : player.parties) party->name = Names[i++ % std::size(Names)];
 }
 
-void FillEveryPouch(SandboxPlayer& player) {
-  constexpr std::uint32_t HighestLimit = 999'999'999, Enough = 9'999;  // of what has no limit
-  for (auto& item : player.items)
-    if (item->type != EnumItemType::ORB) {
-      std::uint32_t room = RoomFor(player, item->type, item->id);
-      item->amount += room > HighestLimit ? Enough : room;
-    }
-  player.Give({{EnumItemType::ACCESSORY, "red_scarf", RoomFor(player, EnumItemType::ACCESSORY, "red_scarf")}});
-  constexpr std::uint32_t FromTheOtherPlatform = 1'234;
-  for (const char* id : {"2--1", "2--2"}) player.items.Add(New<Item>(EnumItemType::ORB, id, FromTheOtherPlatform));
-  player.Give({Orbs(RoomFor(player, EnumItemType::ORB, "1"))});
-}
-
 void RaiseToTheTop(SandboxPlayer& player) {
   for (auto& rider : player.riders) {
     auto row = MasterRider::Instance().Get(rider->id);
@@ -114,6 +101,19 @@ void KeepWhatHasGone(SandboxPlayer& player) {
 }
 
 }  // namespace
+
+void FillEveryPouch(SandboxPlayer& player) {
+  constexpr std::uint32_t HighestLimit = 999'999'999, Enough = 9'999;  // of what has no limit
+  for (auto& item : player.items)
+    if (item->type != EnumItemType::ORB) {
+      std::uint32_t room = RoomFor(player, item->type, item->id);
+      item->amount += room > HighestLimit ? Enough : room;
+    }
+  player.Give({{EnumItemType::ACCESSORY, "red_scarf", RoomFor(player, EnumItemType::ACCESSORY, "red_scarf")}});
+  constexpr std::uint32_t FromTheOtherPlatform = 1'234;
+  for (const char* id : {"2--1", "2--2"}) player.items.Add(New<Item>(EnumItemType::ORB, id, FromTheOtherPlatform));
+  player.Give({Orbs(RoomFor(player, EnumItemType::ORB, "1"))});
+}
 
 SandboxPlayer PlayerWithOddities() {
   constexpr std::uint32_t PastTheTop = 137, Progress = 1'234, OrdersRate = 12'345;

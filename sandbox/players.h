@@ -19,6 +19,7 @@ SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress = 0);  /
 // Another one, past the tower's top, who has what hardly anybody has: markup and emoji in his names, orbs of both
 // platforms, quests without dates, fractions of a percent, and as much of everything as can be held.
 SandboxPlayer PlayerWithOddities();
+void FillEveryPouch(SandboxPlayer& player);  // until nothing fits any more; also in game.Change
 
 // ---- the device, in the folders of the current Platform (device.cpp)
 

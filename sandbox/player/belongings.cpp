@@ -40,12 +40,12 @@ std::vector<Item*> AllHeld(const Player& player, EnumItemType type, const String
   return held;
 }
 
+String OverflowMessage() { return ConstantTextOf(EnumConfig::PRESENT_BOX_LIMIT_OVER_SENT_MESSAGE); }
+
 // Gives how many fit. The rest goes to the present box.
 std::uint32_t SendOverflow(Player& player, const Item& gift) {
   std::uint32_t fitting = std::min(gift.amount, RoomFor(player, gift.type, gift.id));
-  if (fitting < gift.amount)
-    player.SendPresent({{gift.type, gift.id, gift.amount - fitting}},
-                       ConstantTextOf(EnumConfig::PRESENT_BOX_LIMIT_OVER_SENT_MESSAGE));
+  if (fitting < gift.amount) player.SendPresent({{gift.type, gift.id, gift.amount - fitting}}, OverflowMessage());
   return fitting;
 }
 
@@ -161,6 +161,12 @@ void Player::SendPresent(const Items& gifts, const String& message) {
   constexpr std::uint64_t Kept = 30 * Day;
   for (const Item& gift : gifts)
     Append(presents, {NewId("present_"), Number(gift.type), gift.id, gift.amount, message, Now() + Kept});
+}
+
+int Player::OverflowCount() const {
+  int count = 0;
+  for (auto& present : presents) count += present->Message == OverflowMessage();
+  return count;
 }
 
 StaminaState Player::Stamina() const {

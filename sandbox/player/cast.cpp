@@ -107,7 +107,7 @@ String NameOf(Who who) {
                                    "ギンジ", "マロン", "ことり",   "ノエル", "さくら", "ゼン",   "ひなた", "フウカ",
                                    "Luna",   "Kei",    "SORA",     "Noah",   "風丸",   "凪",     "月島",   "紅葉",
                                    "竜之介", "星野",   "ラーメン", "たぬき", "メロン", "こむぎ", "すずめ", "クジラ"};
-  constexpr const char* Tails[] = {"", "", "", "", "", "", "", "", "丸", "さん", "子", "2号", "★", "♪", "７", "ー"};
+  constexpr const char* Tails[] = {"", "", "", "", "", "", "", "", "丸", "っち", "子", "2号", "★", "♪", "７", "ー"};
   std::uint32_t chance = Chance(who, NAME, 1 << 30);
   return String(OneOf(Titles, chance)) + OneOf(Names, chance >> 4) + OneOf(Tails, chance >> 20);
 }

@@ -270,6 +270,7 @@ struct Player {
   void Take(const Items& price);  // refuses where something is short; orbs are paid with PayAndEarnZuve
   std::uint32_t AmountOf(EnumItemType type, const String& itemId) const;
   void SendPresent(const Items& gifts, const String& message);
+  int OverflowCount() const;  // of the presents that hold what had no room
 
   StaminaState Stamina() const;  // now
   void GiveStamina(std::uint32_t amount);

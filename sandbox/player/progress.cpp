@@ -237,9 +237,13 @@ PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const Quest
   return plays;
 }
 
+static const char* NameOfPlays(EnumQuestCategory category) {
+  return category == EnumQuestCategory::BATTLE_ARENA_QUEST ? "闘技大会挑戦回数" : "受注可能回数";
+}
+
 void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
   if (!node.IsPlayCount) return;
-  Require(PlaysOf(player, category, node).left >= plays, "挑戦回数が足りません。");
+  if (PlaysOf(player, category, node).left < plays) Refuse(String(NameOfPlays(category)) + "が足りません。");
   player.AddCount(NodeKey("plays", category, node), ResetOf(node), plays);
 }
 
@@ -251,8 +255,8 @@ void GiveBackPlays(Player& player, EnumQuestCategory category, const QuestNodeRo
 
 void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
   PlayRation ration = PlaysOf(player, category, node);
-  Require(plays > 0 && plays <= ration.mostBought - ration.bought && ration.left + plays <= ration.most,
-          "これ以上、挑戦回数を回復できません。");
+  bool fits = plays > 0 && plays <= ration.mostBought - ration.bought && ration.left + plays <= ration.most;
+  if (!fits) Refuse(Format("これ以上、{0}を追加できません。", NameOfPlays(category)));
   player.AddCount(NodeKey("plays_bought", category, node), Period::DAY, plays);
   player.AddCount(NodeKey("plays_added", category, node), ResetOf(node), plays);
 }

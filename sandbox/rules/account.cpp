@@ -61,7 +61,7 @@ VELDEN_RULE(UserLogin) {
 }
 
 VELDEN_RULE(UserMigrationCreate) {
-  Require(in.Password.Length() >= 6 && in.Password.Length() <= 12, "パスワードは6文字～12文字で入力してください。");
+  Require(in.Password.Length() >= 6 && in.Password.Length() <= 12, "パスワードは、6～12文字で入力してください。");
   player.transferPassword = in.Password;
   out.MigrationCode = player.transferCode = LocalSaveManager::CreatePassword(12).ToUpper();
 }
@@ -89,7 +89,7 @@ VELDEN_RULE(UserTermsOfServiceUpdate) { player.hasAgreed = true; }
 
 VELDEN_RULE(ContentView) {
   auto released = FindById(ReleasedContents(player), &CommonAllContentRelease::ContentReleaseId, in.ContentReleaseId);
-  Require(static_cast<bool>(released), "まだ開放されていません。");
+  Require(static_cast<bool>(released), "まだ解放されていません。");
   player.contentViews.RemoveAll([&](auto& view) { return view->ContentReleaseId == in.ContentReleaseId; });
   Append(player.contentViews, {in.ContentReleaseId, std::max(in.ViewRelease, released->ViewRelease)});
 }

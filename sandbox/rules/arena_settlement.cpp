@@ -141,8 +141,9 @@ void SettleArena(Player& player, const QuestRow& quest, const CommonBattleArenaQ
     out.RankingInfo->Difficulty = Number(next);
     NoteDeed(player, Deed::BATTLE_ARENA_LEAGUE_CHANGE);
     auto node = MasterQuestBattleArenaNode::Instance().Get(tournament.node);
-    player.Give(ItemsOf(RowsOrNone<MasterQuestBattleArenaRewardArena>(
-        highest == League::BEGINNER ? node->BreakBeginnerReward : node->BreakMiddleReward)));
+    player.SendPresent(ItemsOf(RowsOrNone<MasterQuestBattleArenaRewardArena>(
+                           highest == League::BEGINNER ? node->BreakBeginnerReward : node->BreakMiddleReward)),
+                       "闘技大会のリーグ昇格報酬です。");
   }
   if (auto pass = PassOf(tournament))
     result.SeasonPassInfo = AdvancePass(player, *pass, run, league, result.ScoreInfo->TotalScore);

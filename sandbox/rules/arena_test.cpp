@@ -92,6 +92,7 @@ TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
   std::uint32_t total = result->ScoreInfo->TotalScore;
   EXPECT_EQ(total, (lines[0]->ScoreValue + 4000 + 2900) * 11 / 10);
   EXPECT_EQ(result->BestScoreInfo->TotalScore, 0u);
+  EXPECT_EQ(quest->GetExp, 0u) << "none of its pages would tell of a new level";
   EXPECT_EQ(result->NormaRewardListArray.Length(), 3) << "for 3000, 6000 and 9000";
   EXPECT_GE(player.AmountOf(EnumItemType::MISC, "rider_book"), books + 5);
 
@@ -120,13 +121,16 @@ TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
   Win("arena_beginner_1");
   Win("arena_beginner_2");
   EXPECT_FALSE(quest->IsLeagueChange);
-  std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1");
+  int presents = player.presents.Count();
   Win("arena_beginner_3");
   EXPECT_TRUE(quest->IsLeagueChange);
   EXPECT_EQ(sandbox::DeedCount(player, sandbox::Deed::BATTLE_ARENA_LEAGUE_CHANGE, NoId, sandbox::Period::EVER), 1u);
   EXPECT_EQ(quest->RankingInfoBefore->Difficulty, 1u);
   EXPECT_EQ(quest->RankingInfo->Difficulty, 2u);
-  EXPECT_GE(player.AmountOf(EnumItemType::ORB, "1"), orbs + 100);
+  ASSERT_EQ(player.presents.Count(), presents + 1) << "which says what it is for";
+  EXPECT_EQ(player.presents[presents]->Message, "闘技大会のリーグ昇格報酬です。");
+  EXPECT_EQ(player.presents[presents]->Amount, 100u);
+  EXPECT_FALSE(quest->IsOverflowItem) << "the pouch wasn't full";
   Win("arena_beginner_3", 5000);
   EXPECT_FALSE(quest->IsLeagueChange);
   EXPECT_EQ(Header()->BelongDifficulty, 2u);

@@ -57,7 +57,7 @@ class DisasterRules : public SandboxTest {
     return Disaster::GetEventDodevoDidivaDisasterInfoList();
   }
   void ForgetTheRelease() {
-    player.quests.RemoveAll([](auto& cleared) { return cleared->id == "第2章_バトルクエスト_3_N"; });
+    player.quests.RemoveAll([](auto& cleared) { return cleared->id == "第2章_シナリオクエスト_第四話"; });
   }
   Ptr<QuestManager> quest = QuestManager::Create();
 };

@@ -176,7 +176,7 @@ VELDEN_RULE(ObservationEnd) {
 VELDEN_RULE(ObservationRetire) {
   Team& team = TeamOf(player, in.MasterObservationId);
   EnumObservationState state = StateOf(player, team);
-  Require(state != RETURN_OK, "すでに帰還しているため、途中で帰還することができませんでした。");
+  Require(state != RETURN_OK, "観測隊は、もう帰還しています。\n報酬を受け取ってください。");
   Require(state == STARTED, "観測隊は派遣されていません。");
   SetHome(team);
 }

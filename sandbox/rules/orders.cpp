@@ -170,9 +170,7 @@ std::uint32_t StaminaForPlays(const Player& player, const QuestRow& quest, std::
   return cheap * cost.Now() + (plays - cheap) * cost.AfterOrder();
 }
 
-std::uint32_t OrderBonus::ExtraOn(std::uint32_t amount) const {
-  return rate > Rate::Whole ? Rate{rate - Rate::Whole}.CeilOf(amount) : 0;
-}
+std::uint32_t OrderBonus::Bonus() const { return std::max<std::uint32_t>(rate, Rate::Whole) - Rate::Whole; }
 
 OrderBonus AdvanceOrder(Player& player, const QuestRow& quest, std::uint32_t wins) {
   auto order = OpenOrderOn(player, quest);

@@ -19,7 +19,7 @@ struct OrderBonus {
   std::uint32_t clearsDue = 0;  // before them
   std::uint32_t rate = 0;       // per 10,000
 
-  std::uint32_t ExtraOn(std::uint32_t amount) const;  // what it adds to an amount, rounded up
+  std::uint32_t Bonus() const;  // what it adds, per 10,000
 };
 OrderBonus AdvanceOrder(Player& player, const QuestRow& quest, std::uint32_t wins);
 

@@ -41,7 +41,7 @@ CommonQuestInfo QuestView(const Player& player, const QuestRow& quest) {
           .IsMission2Clear = isDone(1),
           .IsMission3Clear = isDone(2),
           .Score = score ? score->TotalScore : 0,
-          .TavrinProficiencyExp = quest.TavrinProficiencyExp,
+          .TavrinProficiencyExp = ProficiencyOf(quest),
           .SelfStartDate = window.start,
           .SelfEndDate = window.end};
 }

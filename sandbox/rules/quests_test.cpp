@@ -7,6 +7,7 @@
 #include "basics/window.h"
 #include "master/quests/quest_families.h"
 #include "sandbox/player/stored_player.h"
+#include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/belongings.h"
 #include "state/content_release.h"
@@ -54,6 +55,18 @@ class QuestRules : public SandboxTest {
   }
   Ptr<QuestManager> quest = QuestManager::Create();
 };
+
+TEST_F(QuestRules, TheCampaignTeachesWhatTheListPromises) {
+  LogIn(SeasonedPlayer());
+  auto row = QuestFamily::Of(CHALLENGE_QUEST).GetQuestsOfNode("ruins_silence")[0];
+  std::uint32_t promised = Listed(CHALLENGE_QUEST, row->Id)->TavrinProficiencyExp;
+  server.game.Change([&](SandboxPlayer& who) {
+    auto party = New<sandbox::Party>(*who.parties[0]);
+    party->tags = sandbox::Records<sandbox::Tag>{party->tags[0]};
+    auto gain = sandbox::Settle(who, *row, {.party = party})->TavrinProficiencyInfoArray[0];
+    EXPECT_EQ(gain->AfterExp - gain->BeforeExp, promised);
+  });
+}
 
 TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
   LogIn(NewPlayer());
@@ -232,25 +245,27 @@ TEST_F(QuestRules, WhereAPartyIsLentThePlayersOwnNeitherLearnsNorHelps) {
 }
 
 TEST_F(QuestRules, TheStoryReleasesTheModes) {
-  auto expectModes = [&](bool hasArena, bool hasOthers) {
+  const std::pair<const char*, String> releases[] = {{"闘技場", "第2章_バトルクエスト_1_N"},
+                                                     {"vude", "第2章_バトルクエスト_3_N"},
+                                                     {"龍天災", "第2章_シナリオクエスト_第四話"}};
+  auto played = List<String>::Empty();
+  auto expectModes = [&] {
     Reload();
-    EXPECT_EQ(ContentRelease::IsOpen("闘技場"), hasArena);
-    EXPECT_EQ(BattleArenaCommon::IsChallenge(), hasArena);
-    EXPECT_EQ(Disaster::IsOpenDodevoDidivaDisaster(), hasOthers);
-    for (const char* key : {"龍天災", "vude"}) EXPECT_EQ(ContentRelease::IsOpen(key), hasOthers) << key;
+    for (auto& [content, quest] : releases)
+      EXPECT_EQ(ContentRelease::IsOpen(content), played.Contains(quest)) << content;
+    EXPECT_EQ(BattleArenaCommon::IsChallenge(), ContentRelease::IsOpen("闘技場"));
+    EXPECT_EQ(Disaster::IsOpenDodevoDidivaDisaster(), ContentRelease::IsOpen("龍天災"));
   };
   SandboxPlayer traveller = SeasonedPlayer();
   traveller.quests.RemoveAll([](auto& cleared) { return cleared->id.view().starts_with("第2章"); });
   LogIn(traveller);
-  expectModes(false, false);
-  bool hasArena = false;
+  expectModes();
   for (auto& row : QuestFamily::Of(STORY_QUEST).GetQuestsOfNode("第2章")) {
     if (row->QuestDifficulty != EnumQuestDifficulty::NORMAL) continue;
     SCOPED_TRACE(row->Id.str());
     ASSERT_TRUE(Play(STORY_QUEST, row->Id));
-    hasArena |= row->Id == "第2章_バトルクエスト_1_N";
-    expectModes(hasArena, row->Id == "第2章_バトルクエスト_3_N");
-    if (row->Id == "第2章_バトルクエスト_3_N") break;
+    played.Add(row->Id);
+    expectModes();
   }
 }
 

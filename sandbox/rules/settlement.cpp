@@ -69,30 +69,41 @@ Items DrawDrops(Player& player, const QuestRow& quest) {
   return drops;
 }
 
+// What a bonus per 10,000 adds to the drops of all plays. Most come in ones: a fraction is the chance of one more.
+Items ExtrasOn(Player& player, const Rewards& drops, std::uint32_t bonus) {
+  Items extras = ItemsOf(drops.Items());
+  for (Item& extra : extras) {
+    std::uint64_t share = std::uint64_t{extra.amount} * bonus, fraction = share % Rate::Whole;
+    extra.amount = static_cast<std::uint32_t>(share / Rate::Whole) + (fraction && player.Draw(Rate::Whole) < fraction);
+  }
+  return extras;
+}
+
 // The drops of all plays, one entry for each item, with what events, an order and passes add.
 void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,
                  OutputQuestBattleEnd& out) {
   TagEffects effects = EventEffectsOn(player, win.party, quest);
-  std::uint32_t passRate = PassEffects(player).RewardRate;
-  Rewards random, added, ordered, orderedAdded, byPass, addedByPass;
+  Rewards random, drawn, drawnForOrder, added, addedForOrder;
   for (std::uint32_t play = 0; play < win.times; ++play) {
+    bool isForOrder = play < order.plays;
     for (const Item& drop : DrawDrops(player, quest)) {
       random.Add(drop.type, drop.id, Rate::More(IncreaseOf(effects, drop)).CeilOf(drop.amount));
-      byPass.Add(drop.type, drop.id, ExtraAtRate(drop.amount, passRate));
-      if (play < order.plays) ordered.Add(drop.type, drop.id, order.ExtraOn(drop.amount));
+      drawn.Add(drop.type, drop.id, drop.amount);
+      if (isForOrder) drawnForOrder.Add(drop.type, drop.id, drop.amount);
     }
     for (const Item& drop : AddedDrops(effects, quest)) {
       added.Add(drop.type, drop.id, drop.amount);
-      addedByPass.Add(drop.type, drop.id, ExtraAtRate(drop.amount, passRate));
-      if (play < order.plays) orderedAdded.Add(drop.type, drop.id, order.ExtraOn(drop.amount));
+      if (isForOrder) addedForOrder.Add(drop.type, drop.id, drop.amount);
     }
   }
-  Reward(player, ItemsOf(random.Items()), out.RewardInfo->RewardRandomListArray, out);
-  Reward(player, ItemsOf(added.Items()), out.RewardInfo->RewardAdditionalListArray, out);
-  Reward(player, ItemsOf(ordered.Items()), out.RewardInfo->OrderRewardRandomListArray, out);
-  Reward(player, ItemsOf(orderedAdded.Items()), out.RewardInfo->OrderRewardAdditionalListArray, out);
-  Reward(player, ItemsOf(byPass.Items()), out.RewardInfo->SpecialPassRewardRandomListArray, out);
-  Reward(player, ItemsOf(addedByPass.Items()), out.RewardInfo->SpecialPassRewardAdditionalListArray, out);
+  CommonQuestRewardInfo& rewards = *out.RewardInfo;
+  Reward(player, ItemsOf(random.Items()), rewards.RewardRandomListArray, out);
+  Reward(player, ItemsOf(added.Items()), rewards.RewardAdditionalListArray, out);
+  Reward(player, ExtrasOn(player, drawnForOrder, order.Bonus()), rewards.OrderRewardRandomListArray, out);
+  Reward(player, ExtrasOn(player, addedForOrder, order.Bonus()), rewards.OrderRewardAdditionalListArray, out);
+  std::uint32_t passBonus = PassEffects(player).RewardRate;
+  Reward(player, ExtrasOn(player, drawn, passBonus), rewards.SpecialPassRewardRandomListArray, out);
+  Reward(player, ExtrasOn(player, added, passBonus), rewards.SpecialPassRewardAdditionalListArray, out);
   for (auto& drop : out.RewardInfo->RewardRandomListArray) {
     drop->Value = IncreaseOf(effects, ItemOf(*drop));
     drop->IsSpecial = drop->Value > 0;
@@ -128,7 +139,16 @@ void RewardMissions(Player& player, const QuestRow& quest, const CommonQuestMiss
   reward(states.CompleteState, rewards->MasterQuestMissionCompleteRewardId);
 }
 
+bool IsInProficiencyCampaign(const QuestRow& quest) {
+  return quest.Category == EnumQuestCategory::CHALLENGE_QUEST && quest.MasterQuestNodeId == ProficiencyCampaignNode;
+}
+
 }  // namespace
+
+std::uint32_t ProficiencyOf(const QuestRow& quest) {
+  return IsInProficiencyCampaign(quest) ? Rate{ProficiencyCampaignRate}.Of(quest.TavrinProficiencyExp)
+                                        : quest.TavrinProficiencyExp;
+}
 
 Ref<CommonQuestMissionInfo> MissionsOf(const Player& player, const QuestRow& quest) {
   auto clear = FindClear(player, quest.Category, quest.Id);
@@ -154,13 +174,10 @@ void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, con
   for (auto& gain : gains) {
     const String& kind = gain->MasterTavrinCategoryId;
     gain->BeforeExp = ProficiencyView(player, kind).Exp;
-    std::uint32_t ofAPlay = quest.TavrinProficiencyExp * gain->TavrinCount;
-    if (quest.Category == EnumQuestCategory::CHALLENGE_QUEST && quest.MasterQuestNodeId == ProficiencyCampaignNode) {
-      gain->CampaignEffect = ProficiencyCampaignRate;
-      ofAPlay = Rate{ProficiencyCampaignRate}.Of(ofAPlay);
-    }
+    if (IsInProficiencyCampaign(quest)) gain->CampaignEffect = ProficiencyCampaignRate;
+    std::uint32_t ofAPlay = ProficiencyOf(quest) * gain->TavrinCount;
     ofAPlay += ExtraAtRate(ofAPlay, passRate);
-    GiveProficiency(player, kind, ofAPlay * win.times + order.ExtraOn(ofAPlay * order.plays));
+    GiveProficiency(player, kind, ofAPlay * win.times + ExtraAtRate(ofAPlay * order.plays, order.Bonus()));
     gain->OrderEffect = order.rate;
     gain->OrderRemainNum = order.plays ? order.clearsDue - order.plays + 1 : 0;  // with the last of these plays
     gain->AfterExp = ProficiencyView(player, kind).Exp;
@@ -188,7 +205,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   clear.clears += win.times;
   NoteWin(player, quest, win.party, win.times);
   if (String story = StoryAfter(quest); IsId(story)) player.scenario = story;  // it is read without a start of its own
-  int presentsBefore = player.presents.Count();
+  int overflowsBefore = player.OverflowCount();
   for (auto& content : ReleasedContents(player))
     if (!FindById(releasedBefore, &CommonAllContentRelease::ContentReleaseId, content->ContentReleaseId))
       Append(out.ContentReleaseListArray, *content);
@@ -205,7 +222,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   RewardDrops(player, quest, win, order, out);
   RewardDefeats(player, quest, win, out);
   rewards.KurelAmount = quest.KurelRewardAmount * win.times;
-  rewards.OrderKurelAmount = order.ExtraOn(quest.KurelRewardAmount * order.plays);
+  rewards.OrderKurelAmount = ExtraAtRate(quest.KurelRewardAmount * order.plays, order.Bonus());
   rewards.SpecialPassKurelAmount = ExtraAtRate(rewards.KurelAmount, PassEffects(player).RewardRate);
   player.Give({Kurel(rewards.KurelAmount + rewards.OrderKurelAmount + rewards.SpecialPassKurelAmount)});
 
@@ -218,7 +235,7 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
 
   if (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST && win.arena)
     SettleArena(player, quest, *win.arena, win.turns, out);
-  out.IsSendPresent = player.presents.Count() > presentsBefore;
+  out.IsSendPresent = player.OverflowCount() > overflowsBefore;
   RaiseProficiency(player, quest, win, order, out.TavrinProficiencyInfoArray, *out.TavrinProficiencyLimitLevel);
   return New<OutputQuestBattleEnd>(out);
 }

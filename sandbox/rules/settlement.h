@@ -33,6 +33,8 @@ struct Win {
 // Changes the player, and tells of it as a battle's end does. Other answers take their fields from that.
 Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Win& win);
 
+std::uint32_t ProficiencyOf(const QuestRow& quest);  // for each tavrin, with the campaign's share
+
 // What a battle teaches the party's tavrins, which is a part of every settlement. A raid has a row of its own for it.
 using ProficiencyGains = Array<Ref<CommonQuestTavrinProficiencyInfo>>;
 void RaiseProficiency(Player& player, const QuestRow& quest, const Win& win, const OrderBonus& order,

@@ -73,7 +73,7 @@ bool HasRoomFor(const Player& player, const Items& goods) {
 
 // A rider that is owned already is listed as its gems.
 void Deliver(Player& player, const Items& goods, CommonShopRewardItems& reward) {
-  int presentsBefore = player.presents.Count();
+  int overflowsBefore = player.OverflowCount();
   Rewards received;
   for (auto& got : player.Give(goods)) {
     bool isConverted = !got->ConvertContentListArray.IsNullOrEmpty();
@@ -83,7 +83,7 @@ void Deliver(Player& player, const Items& goods, CommonShopRewardItems& reward) 
     reward.IsConvertRiderGem |= isConverted;
   }
   reward.ItemsArray = received.Items().ToArray();
-  reward.IsSendPresentBox = player.presents.Count() > presentsBefore;
+  reward.IsSendPresentBox = player.OverflowCount() > overflowsBefore;
 }
 
 // ---- level-up packs

@@ -48,11 +48,13 @@ bool IsLocked(const Player& player, const Sale& sale) {
   });
 }
 
-// A second emblem would be paid for nothing, though the shop comes back with a full stock.
-bool SellsOwnedEmblem(const Player& player, const ShopOffer& offer) {
-  return std::ranges::any_of(offer.contents, [&](auto& row) {
-    return static_cast<EnumItemType>(row.ItemType) == EnumItemType::EMBLEM &&
-           FindById(player.emblems, &CommonBoxEmblem::MasterEmblemId, row.ItemId);
+// A second emblem or rider would be paid for nothing, or for a few gems, though the shop comes back with a full stock.
+bool SellsOnlyOwned(const Player& player, const ShopOffer& offer) {
+  return std::ranges::all_of(offer.contents, [&](auto& row) {
+    auto type = static_cast<EnumItemType>(row.ItemType);
+    if (type == EnumItemType::EMBLEM)
+      return bool(FindById(player.emblems, &CommonBoxEmblem::MasterEmblemId, row.ItemId));
+    return type == EnumItemType::RIDER && FindById(player.riders, &Rider::id, row.ItemId);
   });
 }
 
@@ -97,7 +99,7 @@ std::vector<Sale> SalesOf(const Player& player, const MasterShopRecord& shop) {
     }
     for (auto [timing, period] : StockResets)
       if (offer.ResetTiming == Number(timing)) sale.stockPeriod = period;
-    sale.bought = SellsOwnedEmblem(player, offer) ? offer.AmountOfStock : player.Count(sale.Key(), sale.stockPeriod);
+    sale.bought = SellsOnlyOwned(player, offer) ? offer.AmountOfStock : player.Count(sale.Key(), sale.stockPeriod);
     sale.isLocked = IsLocked(player, sale);
     sales.push_back(std::move(sale));
   }

@@ -58,7 +58,7 @@ TEST_F(ShopRulesTest, AStockComesBackInItsOwnPeriodAndARefusalCostsNothing) {
   EXPECT_EQ(Buy(WEEKLY, "weekly", "weekly_polish"), Status::OK);
 }
 
-TEST_F(ShopRulesTest, AnEmblemIsSoldOnceThoughItsExchangeComesBack) {
+TEST_F(ShopRulesTest, AnEmblemOrARiderIsSoldToNobodyWhoHasIt) {
   server.game.Change([](SandboxPlayer& who) {
     sandbox::Append(who.quests, {EnumQuestCategory::EVENT_QUEST, "kazami_hunt_hard", 1});
     who.Give({{EnumItemType::EVENT_POINT, "kazami_feather", 9000}});
@@ -70,6 +70,10 @@ TEST_F(ShopRulesTest, AnEmblemIsSoldOnceThoughItsExchangeComesBack) {
   EXPECT_EQ(Buy(EXCHANGE, "kazami", "kazami_emblem"), Status::INVALID);
   EXPECT_EQ(player.AmountOf(EnumItemType::EVENT_POINT, "kazami_feather"), feathers);
   EXPECT_EQ(Buy(EXCHANGE, "kazami", "kazami_ticket", 5), Status::OK);
+
+  EXPECT_EQ(Buy(MONTHLY, "monthly", "monthly_rider"), Status::INVALID) << "he would be worth ten gems";
+  player.riders.RemoveAll([](auto& rider) { return rider->id == "rider_gaku"; });
+  EXPECT_EQ(Buy(MONTHLY, "monthly", "monthly_rider"), Status::OK);
 }
 
 TEST_F(ShopRulesTest, AQuestReleasesAnOfferOnce) {

@@ -1,6 +1,9 @@
 #include "api/home/home.h"
 #include "api/home/home_requests.h"
+#include "api/quest/battle_rewards.h"
 #include "sandbox/player/paid_orbs.h"
+#include "sandbox/rule.h"
+#include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/economy/special_pass_common.h"
 
@@ -67,6 +70,24 @@ TEST_F(PassRules, LimitedPointsLieInTheirSeasonsPoolAndExpireAMonthAfterIt) {
     Pass(days * Day);
     PresentsOfALogin();
     EXPECT_EQ(player.AmountOf(EnumItemType::ZUVE_POINT, "season_2026_3"), left);
+  }
+}
+
+// Most drops come in ones: each rounded up, a tenth more would double them.
+TEST_F(PassRules, APassAddsItsShareOfTheDropsPlayByPlayOrInOneSkip) {
+  LogIn(SeasonedPlayer());
+  Append(player.passes, {"traveler", Now() + Day});
+  auto quest = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest("第1章_バトルクエスト_1_N");
+  for (std::uint32_t times : {1, 100}) {
+    double drawn = 0, added = 0;
+    server.game.Change([&](SandboxPlayer& who) {
+      for (int left = 2000; left > 0; left -= static_cast<int>(times)) {
+        auto rewards = Settle(who, *quest, {.times = times})->RewardInfo;
+        for (auto& drop : rewards->RewardRandomListArray) drawn += drop->Amount;
+        for (auto& drop : rewards->SpecialPassRewardRandomListArray) added += drop->Amount;
+      }
+    });
+    EXPECT_NEAR(added / drawn, 0.1, 0.02) << times;
   }
 }
 

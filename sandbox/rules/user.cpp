@@ -40,7 +40,7 @@ void RequireRoomForStamina(const Player& player) {
 
 CommonBoxEmblem& EmblemOf(const Player& player, const String& id) {
   auto emblem = FindById(player.emblems, &CommonBoxEmblem::MasterEmblemId, id);
-  Require(static_cast<bool>(emblem), "そのエンブレムは持っていません。");
+  Require(static_cast<bool>(emblem), "その称号は持っていません。");
   return *emblem;
 }
 

@@ -21,6 +21,7 @@
 #include "quest/laps/reward_modal.h"
 #include "quest/result/battle/after_play.h"
 #include "sound/audio.h"
+#include "sound/se.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
@@ -143,7 +144,7 @@ void LoadingController::FinishedLoadingProcess() {
     Enter(LoginBonusManager::HasNext() ? SceneName::LoginBonus : SceneName::Home);
     TellLoadingSuccess();
   } else if (!ReturnToQuest(*quest)) {
-    StartTask(AskAboutLostQuest());
+    StartTask(TellOfLostQuest());
   }
 }
 
@@ -162,9 +163,13 @@ bool LoadingController::ReturnToQuest(QuestManager& quest) {
   return true;
 }
 
-// There is nothing to return to: a retry goes on without the quest.
-Task LoadingController::AskAboutLostQuest() {
-  if (!co_await AskToRetry("中断したクエストが見つかりませんでした。\nもう一度お試しください。")) co_return;
+// There is nothing to return to: the player goes on without the quest.
+Task LoadingController::TellOfLostQuest() {
+  {
+    LoadingPause notice;
+    co_await TellAndWait("読み込みエラー", "中断したクエストを再開できませんでした。\nホームに戻ります。",
+                         Se::SND_SYSTEM_KETTEI, {.isErrorPop = true});
+  }
   if (auto quest = QuestManager::Current()) quest->gameObject().Destroy();
   co_await NextFrame();
   FinishedLoadingProcess();

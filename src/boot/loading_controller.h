@@ -28,7 +28,7 @@ class LoadingController : public Component {
   Task ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> localData);
   void FinishedLoadingProcess();
   bool ReturnToQuest(QuestManager& quest);  // false: it is in neither a battle nor a result
-  Task AskAboutLostQuest();
+  Task TellOfLostQuest();
   Task TutorialQuestRestart(bool isBattle);
   void Enter(const String& scene);
   TaskOf<bool> AskToRetry(String message);  // false: the player has left for the title

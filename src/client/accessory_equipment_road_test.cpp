@@ -15,6 +15,7 @@
 #include "sandbox/player/paid_orbs.h"
 #include "sound/audio.h"
 #include "state/economy/shop_info.h"
+#include "state/roster/unit_stats.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -102,6 +103,30 @@ TEST_F(AccessoryEquipmentRoad, TheStrongestAreSetAndAllAreTakenOff) {
   Answer("全て外す");
   EXPECT_THAT(WornBy(1), testing::IsEmpty());
   EXPECT_EQ(TextOnTop("_powerText"), "0");
+}
+
+// A rider may come to a slot that opens to him later, or the slot's level rises.
+TEST_F(AccessoryEquipmentRoad, WhatAClosedSlotHoldsCountsNowhereAndCanBeTakenOff) {
+  constexpr std::uint32_t BeforeTheSecondSlot = 25;
+  StartWith({{"acc_ring", "ember_ring", 3}, {"acc_bell", "lullaby_bell"}}, [](SandboxPlayer& player) {
+    auto& tag = *player.parties[0]->tags[0];
+    tag.accessories.Add(New<CommonBoxAccessorySlot>("acc_ring", 2u));
+    for (auto& rider : player.riders)
+      if (rider->id == tag.rider) rider->level = BeforeTheSecondSlot;
+  });
+  auto power = [] { return UnitStats::GetTagCombatPower(VeldenManager::GetParty()->TagListArray[0]); };
+  std::uint32_t before = power();
+  EXPECT_EQ(before, UnitStats::GetTagCombatPower(VeldenManager::GetParty()->TagListArray[0], false, true));
+  Touch("_partyButton");
+  Touch("_accessoryEquipmentButtonPage1");
+  WaitFor("全て外す");
+  Look("accessory_equipment_closed_slot");
+  EXPECT_FALSE(IsTouchable("合計効果"));
+  Answer("全て外す");
+  EXPECT_THAT(WornBy(1), testing::IsEmpty());
+  EXPECT_EQ(power(), before);
+  Answer("自動装備");
+  EXPECT_THAT(WornBy(1), UnorderedElementsAre("1:acc_ring"));
 }
 
 TEST_F(AccessoryEquipmentRoad, AFailedRequestChangesNothingAndAFailedRefreshHidesNothing) {

@@ -254,7 +254,7 @@ TEST_F(AccessoryRoad, ASkillIsChangedUntilItIsTheBest) {
   EXPECT_EQ(TextOnTop("_cantChangeText"), "最上位の特性に達しました");
   EXPECT_FALSE(IsTouchable("_changeBtn"));
   BackTo("決定");
-  EXPECT_EQ(TextOnTop("_passiveSkillText"), "与ダメ+6％");
+  EXPECT_EQ(TextOnTop("_passiveSkillText"), "与ダメ+6%");
 }
 
 TEST_F(AccessoryRoad, TheLastItemIsSpentOnceWhateverFails) {

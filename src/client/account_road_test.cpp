@@ -77,11 +77,12 @@ TEST_F(AccountRoad, AnAccountMovesToAnotherDevice) {
   Touch("_prepareButton");
   ExpectPopup("引き継ぎ時の注意点");
 
-  constexpr auto Length = "入力されたパスワードが\n6文字～12文字\nではありません。";
-  for (auto [password, again, fault] : {std::tuple{"abc12", "abc12", Length},
-                                        {"abcdef1234567", "abcdef1234567", Length},
-                                        {"abc_123", "abc_123", "入力されたパスワードが\n半角英数字\nではありません。"},
-                                        {"abc123", "ABC123", "入力された2つのパスワードに\n違いがあります。"}}) {
+  constexpr auto Rule = "パスワードは、半角英数字\n6～12文字で入力してください。";
+  for (auto [password, again, fault] :
+       {std::tuple{"abc12", "abc12", Rule},
+        {"abcdef1234567", "abcdef1234567", Rule},
+        {"abc_123", "abc_123", Rule},
+        {"abc123", "ABC123", "2つのパスワードが違います。\nもう一度入力してください。"}}) {
     Write("_passwordInputField", password);
     Write("_confirmInputField", again);
     Touch("次へ");
@@ -110,7 +111,7 @@ TEST_F(AccountRoad, AnAccountMovesToAnotherDevice) {
   Touch("メニュー");
   Touch("_dataMigrateButton");
   Touch("_prepareButton");
-  ExpectPopup("引継ぎデータがありません");
+  ExpectPopup("引き継ぎデータがありません");
   Touch("_migrateButton");
   Redeem(code, "wrong1");
   Touch("OK");

@@ -183,7 +183,7 @@ TEST_F(ArenaDetailRoad, AQuestShowsItsScoreAndRulesAndIsFoundAgainAfterThePartyW
   Look("battle_menu_arena_situation");
   EXPECT_FALSE(app->stage.IsShown("ミッションはありません"));
   Touch("_retireBtn");
-  EXPECT_THAT(Texts(), Contains(HasSubstr("消費した挑戦回数は戻りません")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("消費した闘技大会挑戦回数は戻りません")));
   Touch("リタイアする");
   WaitForScene("BattleArena");
   WaitFor("Quest1");

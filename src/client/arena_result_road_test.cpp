@@ -4,6 +4,7 @@
 #include "api/quest/arena_battle.h"
 #include "api/quest/quest_list.h"
 #include "client/testing/arena_road.h"
+#include "client/testing/belongings.h"
 #include "engine/platform/platform.h"
 #include "frame/popups/popup.h"
 #include "quest/detail/quest_detail.h"
@@ -116,6 +117,7 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   EXPECT_EQ(TextOf("_leagueNameText"), "中級の成績");
   EXPECT_EQ(TextOf("_seasonLevelText"), "2");
   EXPECT_FALSE(OnServer().run);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 // Three levels at once, one with five rewards; a rank that has risen; a card whose egg is shown.
@@ -247,6 +249,7 @@ TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
   PageThroughResult();
   EXPECT_FALSE(ScreenSaverModalController::Kept());
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 3);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {

@@ -36,7 +36,7 @@ TEST_F(BuildupTopRoad, ALockedEntryTellsItsConditionAndAnOpenOneComesBack) {
   Touch("_observationLockButton");
   WaitFor("OK");
   Look("buildup_locked");
-  EXPECT_THAT(Texts(), Contains(HasSubstr("をクリアで解放")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("クリアすると解放")));
   Touch("OK");
 
   Touch("_tavrinTransferButton");
@@ -71,7 +71,8 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
   app->server.game.Change([](SandboxPlayer& player) {
     sandbox::RiderOf(player, "rider_aoi").maxLevel = 50;
     sandbox::RiderOf(player, "rider_suzu").level = 50;  // of the same city
-    sandbox::RiderOf(player, "rider_dan").level = 1;
+    for (const char* other : {"rider_dan", "rider_gaku"}) sandbox::RiderOf(player, other).level = 1;
+    player.bestPower = 0;
   });
   ArriveAtHome();
   OpenTargets("アオイ");

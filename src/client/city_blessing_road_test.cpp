@@ -46,7 +46,7 @@ TEST_F(CityBlessingRoad, OneIsChosenAndTakenOffAgain) {
   app->stage.Tap(City(1));
   app->stage.Wait(1);
   Look("bless_chosen");
-  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"パーティ1：タッグ1", "（+120）"}));
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"パーティ1：タッグ1", "（+90）"}));
   String promised = app->stage.TextOf("_paramRow0/_afterText");
   Touch("_okButton");
   WaitForEnd();
@@ -69,8 +69,8 @@ TEST_F(CityBlessingRoad, ACityShowsItsRidersAndALockedOneItsQuest) {
   Open();
   app->stage.Hold(City(1), 1.5);
   Look("bless_city");
-  EXPECT_EQ(FindShown(app->stage.world, "RiderThumbnail").size(), 3u);
-  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"4/10", "146", "5"}));
+  EXPECT_EQ(FindShown(app->stage.world, "RiderThumbnail").size(), 2u);
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"3/10", "96", "4"}));
   app->stage.PressBack();
   WaitFor("_helpButton");
   app->stage.Hold(City(2), 1.5);
@@ -79,7 +79,7 @@ TEST_F(CityBlessingRoad, ACityShowsItsRidersAndALockedOneItsQuest) {
 
   Touch("_lockButton");
   WaitUntil([&] { return app->stage.IsShown("解放条件"); });
-  EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::EndsWith("灰狼の遠ぼえ Hard\nをクリアで解放")));
+  EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::EndsWith("「灰狼の遠吠え」Hardを\nクリアすると解放")));
   Touch("OK");
   WaitUntil([] { return !Popup::IsOpenPopup(); });
   app->stage.PressBack();
@@ -104,7 +104,7 @@ TEST_F(CityBlessingRoad, BlessingsAreExplainedAndATagMayBeEmpty) {
   app->stage.Tap(City(1));
   Look("bless_empty_tag");
   EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterText"), "-");
-  EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterDiffText"), "（+120）");
+  EXPECT_EQ(app->stage.TextOf("_paramRow1/_afterDiffText"), "（+90）");
   app->stage.PressBack();
   WaitForEnd();
 }

@@ -5,6 +5,7 @@
 
 #include <filesystem>
 #include <fstream>
+#include <regex>
 #include <set>
 #include <sstream>
 
@@ -50,12 +51,43 @@ std::vector<std::string> Complaints(World& world, const std::string& path) {
   return heard;
 }
 
+void ExpectOneName(const std::string& file, std::string text) {
+  constexpr std::pair<const char*, const char*> Names[] = {{"スキル", "技, or 特性"},
+                                                           {"アクセサリ", "装飾品"},
+                                                           {"装飾品袋", "装飾品ポーチ"},
+                                                           {"AUTO周回", "Auto周回"},
+                                                           {"オート周回", "Auto周回"},
+                                                           {"パーティー", "パーティ"},
+                                                           {"たまご", "タマゴ"},
+                                                           {"もどる", "戻る"},
+                                                           {"もどり", "戻り"},
+                                                           {"踏破報酬", "突破報酬"},
+                                                           {"階層級", "階級"},
+                                                           {"階層段", "階段"},
+                                                           {"段階層", "段階"},
+                                                           {"塔の頂上", "塔の頂"},
+                                                           {"砂の市", "砂の国"},
+                                                           {"目ざめ", "目覚め"},
+                                                           {"見はり", "見張り"},
+                                                           {"遠ぼえ", "遠吠え"},
+                                                           {"誰", "だれ"},
+                                                           {"一緒", "いっしょ"},
+                                                           {"引継", "引き継"},
+                                                           {"開放", "解放"},
+                                                           {"習得", "修得"},
+                                                           {"％", "%"},
+                                                           {"に基づく表示", "に基づく表記"},
+                                                           {"守護竜戦メンバー", "共闘メンバー"},
+                                                           {"ほかのプレイヤー", "ほかのユーザー"}};
+  for (auto [other, own] : Names)
+    EXPECT_THAT(text, testing::Not(testing::HasSubstr(other))) << file << " should say " << own;
+  for (std::string_view word : {"階層", "階級", "階段", "段階"})
+    for (std::size_t at; (at = text.find(word)) != text.npos;) text.erase(at, word.size());
+  EXPECT_EQ(text.find("階"), text.npos) << file << " should call a floor 階層";
+}
+
 // What the player reads of a thing is always the same word. Riders may speak as they like.
 TEST(ContentTest, EveryThingHasOneName) {
-  const std::pair<const char*, const char*> names[] = {
-      {"スキル", "技, or 特性"},  {"アクセサリ", "装飾品"}, {"AUTO周回", "Auto周回"}, {"オート周回", "Auto周回"},
-      {"パーティー", "パーティ"}, {"たまご", "タマゴ"},     {"もどる", "戻る"},       {"もどり", "戻り"},
-      {"踏破報酬", "突破報酬"},   {"階層級", "階級"},       {"階層段", "階段"},       {"段階層", "段階"}};
   std::error_code error;
   for (auto& entry : fs::recursive_directory_iterator(Content::Root(), error)) {
     fs::path path = fs::relative(entry.path(), Content::Root());
@@ -66,13 +98,26 @@ TEST(ContentTest, EveryThingHasOneName) {
       continue;
     std::stringstream text;
     text << std::ifstream(entry.path()).rdbuf();
-    for (auto [other, own] : names)
-      EXPECT_THAT(text.view(), testing::Not(testing::HasSubstr(other))) << name << " should say " << own;
-    std::string rest = text.str();
-    for (std::string_view word : {"階層", "階級", "階段", "段階"})
-      for (std::size_t at; (at = rest.find(word)) != rest.npos;) rest.erase(at, word.size());
-    EXPECT_EQ(rest.find("階"), rest.npos) << name << " should call a floor 階層";
+    ExpectOneName(name, text.str());
   }
+}
+
+// Also where code has written it. Logs, tests and developers' tools have words of their own.
+TEST(ContentTest, EveryThingHasItsNameInCodeToo) {
+  static const std::regex ofOthers("Log::|BATTLE_|未開放|タイトルにもどり|^ *//");
+  int read = 0;
+  for (const char* room :
+       {"boot", "economy", "frame", "home", "modes", "players", "quest", "roster", "state", "storage"})
+    for (auto& entry : fs::recursive_directory_iterator(fs::path(Content::Root()) / "../src" / room)) {
+      std::string name = entry.path().filename().string(), texts;
+      if (!entry.is_regular_file() || name.ends_with("_test.cpp")) continue;
+      std::ifstream file(entry.path());
+      for (std::string line; std::getline(file, line);)
+        if (line.find('"') != line.npos && !std::regex_search(line, ofOthers)) texts += line + "\n";
+      ExpectOneName(name, texts);
+      ++read;
+    }
+  EXPECT_GT(read, 500);
 }
 
 // A name in 「」 stands on a screen or in a table: it is that of a button, a page, a quest or a thing.

@@ -10,6 +10,7 @@
 #include "modes/disaster/reward_modal.h"
 #include "quest/result/battle/disaster_tables.h"
 #include "sandbox/player/disaster_run.h"
+#include "sandbox/server_side.h"
 #include "sound/audio_common_system.h"
 #include "state/belongings.h"
 #include "state/modes/disaster.h"
@@ -52,9 +53,10 @@ class DisasterPointsRoad : public Road {
   static constexpr auto Scale = "dragon_scale", Request = "subjugation_dragon";
   static constexpr auto Receipt = "event/dhd/point_reward_receive", Info = "event/dhd/reward_info";
 
-  void StartWith(std::uint32_t certificates) {
+  void StartWith(std::uint32_t certificates, const std::function<void(SandboxPlayer&)>& change = {}) {
     StartAs([=] {
       SandboxPlayer player = SeasonedPlayer();
+      if (change) change(player);
       FindById(player.items, &sandbox::Item::id, Scale)->amount = certificates;
       std::uint32_t& given = FindById(player.disasters, &sandbox::DisasterRun::disaster, "dragon_awake")->steps;
       while (given && sandbox::Disasters()[0].steps[given - 1].points > certificates) --given;
@@ -86,7 +88,7 @@ class DisasterPointsRoad : public Road {
 TEST_F(DisasterPointsRoad, ALimitThatWasPassedIsRewardedOnce) {
   StartWith(1615);
   Open();
-  WaitFor("認定証1600個 達成報酬");
+  WaitFor("認定証1600枚 達成報酬");
   Look("disaster_rewards_received");
   EXPECT_EQ(OnServer().AmountOf(SUBJUGATION_REQUEST, Request), 4u);
   EXPECT_EQ(Stock::GetItemAmount(SUBJUGATION_REQUEST, Request), 4u);
@@ -101,14 +103,25 @@ TEST_F(DisasterPointsRoad, ALimitThatWasPassedIsRewardedOnce) {
   EXPECT_FALSE(owner->wasReceived);
 }
 
+TEST_F(DisasterPointsRoad, WhatHasNoRoomIsSaidToLieInThePresentBox) {
+  StartWith(3000, [](SandboxPlayer& player) {
+    sandbox::ServerSide side;
+    FillEveryPouch(player);
+  });
+  Open();
+  WaitFor("認定証1600個 達成報酬");
+  Look("disaster_rewards_full");
+  EXPECT_THAT(Texts(), Contains("※所持上限を超えた報酬は、\nプレゼントボックスに送られました。"));
+}
+
 TEST_F(DisasterPointsRoad, ManyRewardsAtOnceAndThenTheRepeatedOnes) {
   StartWith(3000 + 3 * 200 + 50);
   BreakCall("quest/list");  // what was received is shown all the same
   Open();
   Touch("OK");
-  WaitFor("認定証1600個 達成報酬");
+  WaitFor("認定証1600枚 達成報酬");
   Look("disaster_rewards_many");
-  EXPECT_THAT(Texts(), Contains("全報酬入手後報酬（200個ごと）"));
+  EXPECT_THAT(Texts(), Contains("全報酬入手後報酬（200枚ごと）"));
   EXPECT_EQ(app->stage.TextOf("_pointCountText"), "3650/3800");
   Touch("閉じる");
   WaitForEnd();
@@ -118,13 +131,13 @@ TEST_F(DisasterPointsRoad, ManyRewardsAtOnceAndThenTheRepeatedOnes) {
 TEST_F(DisasterPointsRoad, AllRewardsCanBeLookedUp) {
   StartWith(700);
   OpenModal<DodevoDidivaDisasterCertificationRewardModal>();
-  WaitFor("認定証750個 達成報酬");
+  WaitFor("認定証750枚 達成報酬");
   Look("disaster_rewards");
   for (int visit = 0; visit < 2; ++visit) {
     Touch("_certificationBtn");
     WaitFor("認定証獲得可能クエスト");
     Touch("閉じる");
-    WaitFor("認定証750個 達成報酬");
+    WaitFor("認定証750枚 達成報酬");
   }
   Touch("閉じる");
   WaitForEnd();
@@ -156,7 +169,7 @@ TEST_F(DisasterPointsRoad, AReceiptThatFailsIsTriedAtTheNextOpening) {
   BreakCall("user/resource");  // what was received is shown all the same
   Touch("リトライ");
   Touch("OK");
-  WaitFor("認定証1600個 達成報酬");
+  WaitFor("認定証1600枚 達成報酬");
   Touch("閉じる");
   WaitForEnd();
   EXPECT_TRUE(owner->wasReceived);
@@ -170,7 +183,7 @@ TEST_F(DisasterPointsRoad, QuestsThatCanBePlayedAreAnnouncedTogetherAndOnce) {
   WaitFor("閉じる");
   Look("disaster_quest_released");
   EXPECT_EQ(app->stage.TextOf("_modalText"),
-            "空をおおう翼\n焼け野をかける影\n竜寄せの鈴が鳴る\n見張り台の夜\nが解禁されました。");
+            "次のクエストが解禁されました。\n\n空をおおう翼\n焼け野をかける影\n竜寄せの鈴が鳴る\n見張り台の夜");
   Touch("閉じる");
   WaitForEnd();
   Open();
@@ -190,7 +203,7 @@ TEST_F(DisasterPointsRoad, WhoHasNoCertificatesSeesTheCitiesWithABonusAndAllGoal
   WaitForEnd();
 
   OpenModal<DodevoDidivaDisasterCertificationRewardModal>();
-  WaitFor("認定証100個 達成報酬");
+  WaitFor("認定証100枚 達成報酬");
   Look("disaster_rewards_none");
   EXPECT_EQ(app->stage.TextOf("_pointCountText"), "0/3000");
 }

@@ -4,6 +4,7 @@
 #include "api/quest/events.h"
 #include "basics/utility.h"
 #include "battle/flow/battle_controller.h"
+#include "client/testing/belongings.h"
 #include "client/testing/lap_ways.h"
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/menu/global_menu.h"
@@ -103,6 +104,9 @@ class DisasterRoad : public LapWays {
     LoadScene(nullptr, "DodevoDidivaDisaster", {.quest = place, .skipsNotices = skipsNotices});
     WaitForDisaster();
   }
+  static void FinishStory(SandboxPlayer& player) {  // its end opens the harbor's festival
+    player.quests.Add(New<sandbox::ClearedQuest>(STORY_QUEST, "第3章_シナリオクエスト_第四話", 1u));
+  }
   static void UseUpPlays(SandboxPlayer& player) {
     auto node = QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetNode(Dragon);
     TakePlays(player, DRAGON_HEAVEN_DISASTER_QUEST, *node, PlaysOf(player, DRAGON_HEAVEN_DISASTER_QUEST, *node).left);
@@ -169,6 +173,7 @@ TEST_F(DisasterRoad, LeadsFromTheBannersToABattleAndBackToTheSameTab) {
   Back();
   Back();
   WaitForScene("QuestStorySelect");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(DisasterRoad, ASkipAndAnotherLeadBackToTheirNode) {
@@ -237,7 +242,7 @@ TEST_F(DisasterRoad, AHuntIsRepeatedUntilNoPlayIsLeft) {
   WaitForLap(1);
   EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "あと0周可能");
+  EXPECT_EQ(app->stage.TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitUntil([] { return !ScreenSaverModalController::Kept(); }, 600);
   EXPECT_EQ(Node()->NodeInfo->PlayCount, 0u);
 }
@@ -368,7 +373,7 @@ TEST_F(DisasterRoad, RewardsWhoseAnswerWasLostAreShownAtTheNextOpening) {
 
   MendCall("event/dhd/point_reward_receive");
   Open(Dragon);
-  WaitFor("認定証1600個 達成報酬");
+  WaitFor("認定証1600枚 達成報酬");
   Touch("CertificationRewardModal/_buttonClose");
   app->stage.Wait(1);
   EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "4/4");
@@ -383,13 +388,13 @@ TEST_F(DisasterRoad, RewardsForUnknownPointsAreShownOnce) {
       for (auto& content : effect->EffectContentListArray) content->EndAt = 0;
   Enter();
   Open(Dragon);
-  EXPECT_THAT(Texts(), Contains(HasSubstr("ライダー特攻発動！")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("のライダーに特攻！")));
   EXPECT_THAT(Texts(), Not(Contains(HasSubstr("1970"))));
   Back();
   app->server.game.Change(
       [](SandboxPlayer& player) { player.Give({{EnumItemType::EVENT_POINT, sandbox::Disasters()[0].point, 100}}); });
   Open(Dragon);
-  WaitFor("認定証1600個 達成報酬");
+  WaitFor("認定証1600枚 達成報酬");
   Touch("CertificationRewardModal/_buttonClose");
   app->stage.Wait(1);
   Back();
@@ -523,7 +528,7 @@ TEST_F(DisasterRoad, AStoryIsReadUntilTheEventEnds) {
 
 // Each banner leads to its own place, and the back key from there to the list that it was left from.
 TEST_F(DisasterRoad, EveryOtherQuestThatGivesPointsIsReachedAndLeadsBack) {
-  Begin();
+  Begin(FinishStory);
   MarkTowerAsVisited();
   Enter();
   Open(Dragon);
@@ -587,7 +592,7 @@ TEST_F(DisasterRoad, OnlyTheWayBackLeadsToTheListThatWasLeft) {
 
 TEST_F(DisasterRoad, AGroupWhoseFirstQuestsHaveEndedLeadsToThoseThatAreOpen) {
   constexpr int Event = 3;
-  Begin();
+  Begin(FinishStory);
   Enter();
   Open(Dragon);
   auto group = QuestLookups::GetCategoryInfoFromNodeGroupId(EnumQuestListTabType::EVENT, EVENT_QUEST, "nabe",
@@ -834,7 +839,7 @@ TEST_F(DisasterRoad, AnEventThatHasJustBegunIsFetched) {
   Enter();
   Open(Dragon);
   EXPECT_TRUE(IsShown("_certificationBtn"));
-  EXPECT_THAT(Texts(), Contains(HasSubstr("ライダー特攻発動！")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("のライダーに特攻！")));
 }
 
 // No door of the game opens these yet.

@@ -1,6 +1,7 @@
 // A seasoned player exchanges items and gems, receives a pack's rewards, and looks after points and paid orbs.
 #include <gmock/gmock.h>
 
+#include "client/testing/belongings.h"
 #include "client/testing/shop_ways.h"
 #include "economy/exchange/gem_list.h"
 #include "economy/zuve/zuve_point_expiry.h"
@@ -86,7 +87,7 @@ TEST_F(ExchangesRoad, ABannerLeadsToItsExchangeAndCallsNobodyToIt) {
   Look("exchange_confirm");
   std::uint32_t kurel = OnServer(CURRENCY, "クレル");
   ConfirmPurchase();
-  EXPECT_THAT(Texts(), Contains("以下の商品を交換しました。"));
+  EXPECT_THAT(Texts(), Contains("以下の商品と交換しました。"));
   Look("exchange_finish");
   CloseFinish();
   EXPECT_EQ(Held(GEM_MEDAL, "gem_medal"), 498u);
@@ -166,6 +167,16 @@ TEST_F(ExchangesRoad, GemsAreSortedFilteredAndConvertedToTheLastOne) {
   WaitFor("_gemChangeButton");
   EXPECT_FALSE(app->stage.IsShown("_gemExchangeButton/_imgExclamation"));
   ReadHelp("_btnQuestion", "_gemChangeButton");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
+}
+
+TEST_F(ExchangesRoad, MedalsThatHaveNoRoomAreSaidToLieInThePresentBox) {
+  Arrive(FillEveryPouch);
+  OpenGems();
+  TouchGem(0);
+  ConfirmPurchase();
+  Look("gem_finish_full");
+  EXPECT_THAT(Texts(), Contains("※所持上限を超えた報酬は、\nプレゼントボックスに送られました。"));
 }
 
 TEST_F(ExchangesRoad, WhoHasConvertedHisLastGemIsNotToldOfFilters) {
@@ -187,16 +198,18 @@ TEST_F(ExchangesRoad, TheLastRewardsOfAPackCloseTheirLists) {
   Arrive();
   BuyGrowthPack();
   std::uint32_t tickets = OnServer(GACHA_TICKET, "gacha_ticket");
+  BreakCall("shop/list");  // what is sold doesn't matter
   Touch("報酬受け取り");
   WaitUntil([] { return OpenList::Names() != "ShopMainModal"; });
   TouchInFront("確認する");
   WaitFor("受け取る");
+  MendCall("shop/list");
   Look("level_up_list");
   Touch("受け取る");
   WaitToRead("以下のアイテムを入手しました。");
   Look("level_up_received");
   TouchInFront("閉じる");
-  WaitToRead("以下のLVアップ特典報酬を全て受け取りました");
+  WaitToRead("以下のLvアップ特典報酬を全て受け取りました");
   Look("level_up_complete");
   TouchInFront("閉じる");
   InFront("_orbLinkButton");
@@ -237,7 +250,7 @@ TEST_F(ExchangesRoad, APacksDetailListsItsLevelsAndScrollsToTheLowestThatWaits) 
   WaitToRead("以下のアイテムを入手しました。");
   TouchInFront("閉じる");
   app->stage.Wait(1.5);
-  EXPECT_THAT(Texts(), Not(Contains("以下のLVアップ特典報酬を全て受け取りました")));
+  EXPECT_THAT(Texts(), Not(Contains("以下のLvアップ特典報酬を全て受け取りました")));
   WaitForOffers();
   EXPECT_EQ(OpenList::Names(), "prefab: ShopMainModal");
 }

@@ -129,6 +129,7 @@ TEST_F(FriendsRoad, FollowersComeInPagesAndAreKickedInTheirProfile) {
   WaitForRows();
   Look("friends_followers");
   EXPECT_EQ(Page(), "2");
+  String firstOfNextPage = NameIn(0);
   Touch("_lastButton");
   WaitForRows();
   EXPECT_EQ(Page(), "3");
@@ -158,6 +159,10 @@ TEST_F(FriendsRoad, FollowersComeInPagesAndAreKickedInTheirProfile) {
   WaitForRows();
   EXPECT_EQ(Count(), "129");
   EXPECT_EQ(RelationTo(OnServer(), FollowersOf(OnServer())[3]), EnumRelation::FOLLOWER) << "the next one";
+  Touch("_nextButton");
+  WaitForRows();
+  EXPECT_EQ(Page(), "2");
+  EXPECT_EQ(NameIn(0), firstOfNextPage) << "who has moved up to the page that was left";
   ReturnToMenu();
 }
 

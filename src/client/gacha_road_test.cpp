@@ -252,8 +252,9 @@ TEST_F(GachaRoad, TenDrawsBringABonusAndRaiseTheZuveRate) {
   Look("gacha_zuve_rate_up");
   SettleResult();
   Look("gacha_result_rate_up");
-  EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20％増量)");
+  EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20%増量)");
   EXPECT_EQ(FreeOrbs(), orbs - 1000);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(GachaRoad, StepsFollowEachOther) {
@@ -281,12 +282,12 @@ TEST_F(GachaRoad, TheRaisedZuveRateIsToldOfTheStepThatComesNext) {
   StartAt("gacha_steps", [](SandboxPlayer& player) { NoteDeed(player, sandbox::Deed::GACHA_EXECUTE, 29); });
   Draw(0);
   SettleResult();
-  EXPECT_EQ(app->stage.TextOf("_showText"), "40→48獲得(20％増量)");
+  EXPECT_EQ(app->stage.TextOf("_showText"), "40→48獲得(20%増量)");
   Touch(DrawAgain);
   GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
   Touch("OK");  // what it has brought
   WaitUntil([this] { return app->stage.TextOf("_stepCountText") == "3"; });
-  EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20％増量)");
+  EXPECT_EQ(app->stage.TextOf("_showText"), "50→60獲得(20%増量)");
 }
 
 TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {
@@ -435,7 +436,7 @@ TEST_F(GachaRoad, TooFewOrbsLeadToTheShopAndALockedBannerDrawsNothing) {
   Touch("いいえ");
   TurnToBanner("gacha_steps");
   Look("gacha_top_locked");
-  EXPECT_THAT(app->stage.TextOf("gacha_steps/TxtLock").str(), testing::EndsWith(" Normal\nをクリアで解放"));
+  EXPECT_THAT(app->stage.TextOf("gacha_steps/TxtLock").str(), testing::EndsWith("「眠らぬ竜」を\nクリアすると解放"));
   EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton"));
   EXPECT_THAT(app->stage.Logged(LogKind::WARNING), Not(Contains(testing::HasSubstr("inactive object"))));
 

@@ -435,7 +435,7 @@ TEST_F(HomeRoad, TheGaugesHumEndsWhenAnotherDisasterIsShown) {
   });
   ArriveAtHome();
   do Touch("_dodevoDidivaDisasterInfoChangeButton");
-  while (app->stage.TextOf("_dodevoDidivaDisasterInfoText") != "眠らぬ竜の目覚め");
+  while (app->stage.TextOf("_dodevoDidivaDisasterInfoText") != "眠らぬ竜の来襲");
   Touch("_presentButton");
   WaitFor("受け取り履歴");
   HoldScales(5000);
@@ -467,7 +467,7 @@ TEST_F(HomeRoad, ADisasterThatIsOverIsNotShownFirst) {
 }
 
 TEST_F(HomeRoad, TheDisastersGaugeShowsThePointsWonSinceTheLastVisit) {
-  constexpr auto Name = "眠らぬ竜の目覚め";
+  constexpr auto Name = "眠らぬ竜の来襲";
   StartAs([] {
     SandboxPlayer player = SeasonedPlayer();
     player.items.RemoveAll([](auto& item) { return item->id == "dragon_scale"; });

@@ -5,6 +5,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
+#include "client/testing/belongings.h"
 #include "client/testing/lap_ways.h"
 #include "engine/objects/templates.h"
 #include "engine/platform/platform.h"
@@ -95,7 +96,7 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと2周可能");
   EXPECT_TRUE(Platform::Current().wakers);
   WaitForLap(3);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitForSummary();
   app->stage.Wait(1);
   EXPECT_FALSE(Popup::IsOpenPopup()) << "they were to end here";
@@ -116,6 +117,7 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
 
   AutoQuestRestartLocalData().EndAutoQuestRestart();
   EXPECT_EQ(LoadLocal<AutoQuestRestartLocalData>()->AfterStamina, 0u) << "a lap costs more than is left";
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 // They close by themselves after a while, and no change of scene follows the last lap.
@@ -171,7 +173,7 @@ TEST_F(LapsRoad, TheyEndWithTheTickets) {
   WaitForLap(1);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitForSummary();
   ExpectLapsOver();
   EXPECT_EQ(keys(OnServer()), 0u);
@@ -205,7 +207,7 @@ TEST_F(LapsRoad, TheyEndWithTheDaysPlaysThoughAnOrderAsksForMore) {
   WaitForLap(1);
   EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと1周可能");
   WaitForLap(2);
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周可能");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周が最後です");
   WaitForSummary();
   ExpectLapsOver();
   EXPECT_EQ(OnServer().stamina, 60 - 2 * HalvedCost);
@@ -225,7 +227,7 @@ TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGo
   };
   showLap(1000);
   EXPECT_EQ(TextOf("_orbitNumText"), "999+周目");
-  EXPECT_EQ(TextOf("_remainOrbitNumText"), "あと0周で終了");
+  EXPECT_EQ(TextOf("_remainOrbitNumText"), "この周で終了");
   showLap(1);
 
   EXPECT_TRUE(app->stage.IsShown("_questOrderGauge"));

@@ -98,7 +98,7 @@ TEST_F(LoadingRoad, AQuestThatIsNeitherFoughtNorWonIsDropped) {
   Touch(TitlePrompt);
   WaitForScene("Loading");
   QuestManager::Create();
-  Touch("リトライ");
+  Touch("OK");
   WaitForScene("Home");
 }
 

@@ -99,6 +99,12 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
     WaitFor("_soundMuteSettingToggle0");
   };
   OpenMenu();
+  EXPECT_FALSE(IsTouchable("_googlePlayAchievementButton")) << "the desktop has none";
+  openOptions();
+  EXPECT_FALSE(IsTouchable("_pushRemoteToggle"));
+  Touch("_backButton");
+  WaitFor("_optionSettingButton");
+  Platform::Current().push.isOffered = true;
   openOptions();
   Look("options");
   EXPECT_FALSE(IsTouchable("_saveButton"));

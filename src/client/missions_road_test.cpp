@@ -243,7 +243,7 @@ TEST_F(MissionsRoad, ChallengesFindTheirNodesAlsoAfterAReward) {
   int fetches = CallsOf("api/user/resource");
   Touch("期間限定");
   Touch("風見祭");
-  Challenge(5, "ミオと「羽を追いかけて」を3回");
+  Challenge(5, "ミオと「羽を追いかけて」3回");
   WaitForList();
   Look("mission_jump_node");
   EXPECT_GT(CallsOf("api/user/resource"), fetches);
@@ -299,7 +299,7 @@ TEST_F(MissionsRoad, AChallengeLeadsWhereItSaysWhateverWasOpenBefore) {
   OpenMissions();
   Touch("期間限定");
   Touch("風見祭");
-  Challenge(5, "ミオと「羽を追いかけて」を3回");  // an event's node, though a chapter waits to be announced
+  Challenge(5, "ミオと「羽を追いかけて」3回");  // an event's node, though a chapter waits to be announced
   WaitForList();
   EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
 

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/road.h"
+#include "engine/platform/platform.h"
 #include "frame/scenes/scene_history.h"
 #include "master/missions/mission_kinds.h"
 #include "sandbox/rules/missions.h"
@@ -109,6 +110,7 @@ TEST_F(MorningRoad, WhatWasCollectedStaysAndTheNextDayBringsMore) {
   EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::HasSubstr(std::to_string(atNoon.stamina))));
 
   OpenMenu();
+  Platform::Current().push.isOffered = true;
   Touch("_optionSettingButton");
   Touch("_soundMuteSettingToggle0");
   Touch("_pushOthersToggle");

@@ -206,7 +206,7 @@ TEST_F(ObservationRoad, TicketsShortenATrip) {
   Look("observation_top");
   ScrollTo(LIGHTHOUSE);
   Look("observation_top_locked");
-  EXPECT_THAT(Texts(), Contains("朝を呼ぶ鐘 灯台への道 Normal をクリアで解放"));
+  EXPECT_THAT(Texts(), Contains("第3章「灯台への道」をクリアすると解放"));
   ScrollTo(LIGHTHOUSE);
   app->stage.Tap(Banner(LIGHTHOUSE));
   app->stage.Wait(0.5);
@@ -221,7 +221,7 @@ TEST_F(ObservationRoad, TicketsShortenATrip) {
   Touch("_useButton");
   WaitUntil([this] { return app->stage.IsShown("ObservationTicketUseCompleteModal/_text"); });
   Look("observation_tickets_done");
-  EXPECT_THAT(Texts(), testing::IsSupersetOf({" 4:39", " 3:39"}));
+  EXPECT_THAT(Texts(), testing::IsSupersetOf({"4時間39分", "3時間39分"}));
   Touch("閉じる");
   EXPECT_EQ(Tickets(), before - 1);
   EXPECT_TRUE(IsNoticeDueAt(OnServer(RUINS).EndAt));
@@ -324,7 +324,7 @@ TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
   WaitFor("はい");
   BringBackOnServer(RUINS);
   Touch("はい");
-  CloseNotice("すでに帰還しているため");
+  CloseNotice("観測隊は、もう帰還しています");
   EXPECT_EQ(StateOf(RUINS), RETURN_OK);
 
   app->stage.PressBack();
@@ -338,7 +338,7 @@ TEST_F(ObservationRoad, ATeamIsCalledBackWithoutFindsUnlessItHasReturned) {
   int calls = CallsOf("api/observation/retire");
   Pass(Hour);  // it returns while the question is open
   Touch("はい");
-  CloseNotice("すでに帰還しているため");
+  CloseNotice("観測隊は、もう帰還しています");
   EXPECT_EQ(CallsOf("api/observation/retire"), calls);
   EXPECT_THAT(Texts(), Contains("報酬を受け取る"));
 }

@@ -1,6 +1,7 @@
 // Quest orders: from the list to the quest and back for the reward, and servers that fail meanwhile.
 #include <gmock/gmock.h>
 
+#include "client/testing/belongings.h"
 #include "client/testing/road.h"
 #include "frame/tutorial/help_pages.h"
 #include "master/quests/quest_families.h"
@@ -93,6 +94,7 @@ TEST_F(OrdersRoad, AnOrderLeadsToItsQuestAndIsRewardedOnceFulfilled) {
   app->stage.PressBack();
   SettleAtHome();
   EXPECT_EQ(VeldenManager::state->quests->ReceivableOrderNum, 0u);
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(OrdersRoad, ReceivingAllShowsOnlyWhatTheServerHasGiven) {

@@ -60,8 +60,7 @@ class ProficiencyRoad : public BuildupWays {
 TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) {
   OpenWith({{"hayate", 10}, {"homura", 8}});
   Look("proficiency_unselected");
-  EXPECT_THAT(app->stage.Texts(),
-              IsSupersetOf({"熟練度Lv上限 : 10", "Lv上限 解放条件：2種の熟練度をLv.10にする(あと1種)"}));
+  EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"熟練度Lvの上限：10", "解放条件：2種の熟練度をLv.10にする(あと1種)"}));
   EXPECT_FALSE(app->stage.Get<Button>("_decideButton").interactable);
   ChooseInGrid(Grid, "ホムラ");
   Look("proficiency_list");
@@ -116,7 +115,7 @@ TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
   StartAs(SeasonedPlayer);
   Open();
   std::uint32_t stones = Stones();
-  EXPECT_THAT(app->stage.Texts(), Contains("熟練度Lv上限 : 最大30"));
+  EXPECT_THAT(app->stage.Texts(), Contains("熟練度Lvの上限：最大30"));
   ChooseInGrid(Grid, "ヨル");
   EXPECT_TRUE(app->stage.IsShown("_levelMaxObj"));
   Touch("決定");
@@ -138,7 +137,7 @@ TEST_F(ProficiencyRoad, ACapIsBoughtOnceWhateverFails) {
   Touch("OK");
   MendCall("user/resource");
   SkipPerformance();
-  WaitUntil([&] { return app->stage.IsShown("熟練度上限 Lv\n20 → 25"); }, 5);
+  WaitUntil([&] { return app->stage.IsShown("熟練度Lvの上限\n20 → 25"); }, 5);
   Touch("閉じる");
   ChooseStep("25");
   EXPECT_FALSE(app->stage.Get<Button>("TavrinProficiencyLevelBonus/_buildupButton").interactable);

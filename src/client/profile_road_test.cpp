@@ -250,7 +250,7 @@ TEST_F(ProfileRoad, NewEmblemsAreAnnouncedAtHome) {
   EnterHome();
   WaitFor("_goEmblemBtn");
   Look("emblems_gained");
-  EXPECT_EQ(ListedEmblems(), (std::vector<std::string>{"竜をなだめし者", "風読み", "風見祭の主役"}));
+  EXPECT_EQ(ListedEmblems(), (std::vector<std::string>{"竜をなだめし者", "谷の恩人", "風見祭の主役"}));
   Touch("_goEmblemBtn");
   WaitFor("_sortButton");
   Touch("閉じる");

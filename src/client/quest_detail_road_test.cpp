@@ -296,7 +296,9 @@ TEST_F(QuestDetailRoad, MissingTicketsComeBeforeMissingStaminaAndAnOrderHalvesIt
                                                                               .dropBonusRate = 20000,
                                                                               .proficiencyRate = 15000}));
   NodeOf(DAILY_QUEST, row->Id)->NodeInfo->StartDate = 0;
+  SpecialPassCommon::state->specialPassEffects->RewardRate = 1000;
   Open(DAILY_QUEST, row->Id, MasterItemQuestTicket::Instance().Get("ruins_key"));
+  EXPECT_EQ(TextOf("_specialPassText"), "ドロップ報酬＆クレル報酬が<color=raised>1.1</color>倍") << "for tickets, too";
   EXPECT_EQ(TextOf("_staminaCostText"), "450");
   EXPECT_EQ(TextOf("_ticketAfterText"), "不足 1");
   EXPECT_THAT(std::string(TextOf("_orderDescriptionText").view()),
@@ -501,7 +503,7 @@ TEST_F(QuestDetailRoad, AnArenaSpeaksOfChallengesAndMayTakeNoOrbs) {
   Look("challenges_ways");
   Touch("_itemUseButton");
   WaitToRead("追加する");
-  EXPECT_THAT(Texts(), Contains("所持挑戦券"));
+  EXPECT_THAT(Texts(), Contains("所持数"));
   Look("challenges_for_tickets");
   for (const char* window : {"キャンセル", "閉じる"}) Touch(window);
 

@@ -257,7 +257,7 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
   });
   String banner = Format("Category{0}", cave);
   EXPECT_FALSE(IsTouchable(banner.str().c_str())) << "it opens at the weekend";
-  EXPECT_THAT(app->stage.TextOf(banner + "/_blockLockText").str(), testing::StartsWith("開催まであと "));
+  EXPECT_THAT(app->stage.TextOf(banner + "/_blockLockText").str(), testing::StartsWith("開催まであと"));
   Back();
   GoToQuest(DAILY_QUEST, "daily_book_normal");
   Look("quest_daily_list");
@@ -273,7 +273,7 @@ TEST_F(QuestListsRoad, DailyQuestsCountPlaysAndChallengesTakeTickets) {
   Look("quest_commissions");
   Touch("一人前");
   Look("quest_commissions_locked");
-  EXPECT_THAT(Texts(), Contains("「カゼノからの依頼」にある「迷子のぷるり」\nをクリアすると解放されます。"));
+  EXPECT_THAT(Texts(), Contains("「カゼノからの依頼」の「迷子のぷるり」を\nクリアすると解放されます。"));
 }
 
 TEST_F(QuestListsRoad, ANewChapterIsAnnouncedAndThenItsPredecessorsDifficulty) {
@@ -402,7 +402,7 @@ TEST_F(QuestListsRoad, TheListThatWasLeftOpensAgainOnTheWayBack) {
   Open("Category2");
   Touch("一人前");
   visitTheParties("一人前");
-  EXPECT_THAT(Texts(), Contains(testing::EndsWith("をクリアすると解放されます。"))) << "the tab is still the second";
+  EXPECT_THAT(Texts(), Contains(testing::EndsWith("を\nクリアすると解放されます。"))) << "the tab is still the second";
   Back();
   EXPECT_TRUE(app->stage.IsShown("CategorySelect"));
   Back();

@@ -91,9 +91,9 @@ TEST_F(RaidTopRoad, ABlessingOfAnotherKindCanBeUsed) {
   });
   app->stage.PressAt(app->stage.MiddleOf("_materialRow/_thumbnailController"));  // as the button below it
   app->stage.Release();
-  WaitFor("熾火の加護");
+  WaitFor("熾火の護符");
   Look("raid_blessing_kinds");
-  Touch("熾火の加護");
+  Touch("熾火の護符");
   WaitFor(Battle);
   Touch("_maxButton");
   Look("raid_top_other_blessing");

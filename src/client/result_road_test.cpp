@@ -181,9 +181,8 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
     app->stage.Wait(0.3);
   }
   WaitFor("閉じる");
-  EXPECT_THAT(
-      Texts(),
-      Contains("2体のタヴリンが\nタヴリン熟練度Lv.10に到達したため\nタヴリン熟練度Lvの上限が\n「15」に上がりました。"));
+  EXPECT_THAT(Texts(),
+              Contains("2種のタヴリンが\nタヴリン熟練度Lv.10に到達したため\n熟練度Lvの上限が\n「15」に上がりました。"));
   Look("result_proficiency_cap");
   Touch("閉じる");
   Touch("_okButton");
@@ -310,9 +309,9 @@ TEST_F(ResultRoad, ANewDayIsToldBeforeItsOwnPlaysAreSold) {
   Touch("もう一度挑戦");
   Touch("はい");
   Touch("_orbUseButton");
-  WaitFor("購入する");
+  WaitFor("追加する");
   app->stage.world.startedAt += std::int64_t{sandbox::Day} * 1000;
-  Touch("購入する");
+  Touch("追加する");
   Touch("タイトル");
   WaitForScene("Title");
   EXPECT_EQ(CallsOf("api/quest/buildup/add"), 0);
@@ -536,7 +535,7 @@ TEST_F(ResultRoad, TheLastTicketIsSkippedInACampaignAndFindsAShakingEgg) {
   Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("_tapHint"); });
   Look("result_shaking_egg");
-  EXPECT_THAT(Texts(), Contains(HasSubstr("ヨルが　おきあがり")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("見ていたヨルが")));
   PageThroughResult();
   Touch("もう一度挑戦");
   Look("result_no_ticket");

@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/arena_road.h"
+#include "client/testing/belongings.h"
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
 #include "sandbox/player/paid_orbs.h"
@@ -67,6 +68,7 @@ TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollo
   WaitFor("_detailButton");
   EXPECT_EQ(TextOf("_experienceText"), "0 / 100");
   EXPECT_FALSE(app->stage.IsShown(Buy));
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {

@@ -96,7 +96,7 @@ TEST_F(SerialCodeRoad, TheJumpToAQuestOutlivesTheModal) {
     WaitUntil([&] { return FindShown(app->stage.world, "SerialCodeMissionDetailModal").empty(); });
   }
   WaitForScene("QuestStorySelect");
-  WaitUntil([&] { return app->stage.IsShown("灰狼の遠ぼえ"); });
+  WaitUntil([&] { return app->stage.IsShown("灰狼の遠吠え"); });
   WaitUntil([] { return QuestManager::Current() && QuestManager::Current()->QuestId == "第1章_バトルクエスト_3_N"; });
 }
 

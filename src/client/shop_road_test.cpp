@@ -1,6 +1,10 @@
 // A seasoned player goes shopping: with Kurel, orbs and money, with empty pockets, and with servers that fail.
 #include <gmock/gmock.h>
 
+#include "api/shared/item.h"
+#include "api/shop/shop.h"
+#include "api/shop/shop_calls.h"
+#include "client/testing/belongings.h"
 #include "client/testing/shop_ways.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "economy/shop/shop_purchase_money.h"
@@ -79,7 +83,7 @@ TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   TouchOffer("修練の書");
   Touch("_plusButton");
   Look("shop_confirm_kurel");
-  EXPECT_THAT(Texts(), IsSupersetOf({"所持クレル", "×10", "(今日あと3個)"}));
+  EXPECT_THAT(Texts(), IsSupersetOf({"所持クレル", "×10", "（今日あと3個）"}));
   EXPECT_EQ(app->stage.TextOf("_orbDiffNumText"), ToText(kurel - 2000));
   ConfirmPurchase();
   Look("shop_finish");
@@ -91,7 +95,7 @@ TEST_F(ShopRoad, TheLastPieceIsBoughtAndIsBackNextDay) {
   ConfirmPurchase();
   app->stage.PressBack();
   WaitForOffers();
-  EXPECT_EQ(StockOf("修練の書"), "在庫なし");
+  EXPECT_EQ(StockOf("修練の書"), "購入済み");
   EXPECT_FALSE(CanBuy("修練の書"));
   Look("shop_sold_out");
   EXPECT_EQ(Kurel(), kurel - 3000);
@@ -115,11 +119,7 @@ TEST_F(ShopRoad, OnlyAGiftCallsUntilItIsTaken) {
   EXPECT_FALSE(IsMarked("_weeklyToggle"));
   EXPECT_FALSE(IsMarked("_monthlyToggle")) << "it has no gift";
   Touch("マンスリー");
-  TouchOffer("★4ガク");
-  ConfirmPurchase();
-  Look("shop_finish_converted");
-  EXPECT_THAT(Texts(), Contains("入手したライダーをすでに所持していたため、\n以下のアイテムに変換されました。"));
-  CloseFinish();
+  EXPECT_EQ(StockOf("★4ガク"), "在庫なし") << "the player has him";
 
   Touch("デイリー");
   TouchOffer("クレル");
@@ -132,6 +132,22 @@ TEST_F(ShopRoad, OnlyAGiftCallsUntilItIsTaken) {
   Look("shop_top_seen");
   EXPECT_FALSE(IsMarked("_itemButtonList2"));
   EXPECT_FALSE(IsMarked("_itemButtonList4"));
+}
+
+// Nothing on sale does that now.
+TEST_F(ShopRoad, WhatBecameOfTheGoodsIsTold) {
+  EnterShop();
+  OpenCorner("期間限定ショップ");
+  TouchOffer("修練の書");
+  auto gems = New<CommonAllItem>(static_cast<std::uint32_t>(RIDER_GEM), "rider_gaku", 10u);
+  auto rewards = New<CommonShopRewardItems>(Array<Ref<CommonAllItem>>{gems}, /*IsSendPresentBox=*/true,
+                                            /*IsConvertRiderGem=*/true);
+  auto bought = New<OutputShopPurchaseItem>(static_cast<std::uint32_t>(EnumShopPurchaseCheckStatus::OK), rewards);
+  SpoilPurchaseAnswers({.body = Encode(bought)});
+  ConfirmPurchase();
+  Look("shop_finish_converted");
+  EXPECT_THAT(Texts(), IsSupersetOf({"入手したライダーをすでに所持していたため、\n以下のアイテムに変換されました。",
+                                     "※所持上限を超えた報酬は、\nプレゼントボックスに送られました。"}));
 }
 
 TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
@@ -170,6 +186,7 @@ TEST_F(ShopRoad, PacksTakePaidOrbsAndBringThePromisedPoints) {
   WaitFor("報酬受け取り");
   CloseCorner();
   WaitFor("_lvupCanReceiveObject");
+  EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
 TEST_F(ShopRoad, TooFewOrbsLeadToPacksAndOrbsWhichCloseTogether) {
@@ -220,7 +237,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   BreakCall("shop/purchase/age_confirm");
   EnterBirth("2012年");
   Look("shop_age_confirm");
-  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("現在14歳で\n１ヶ月当たりの課金上限額は5000円")));
+  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("現在14歳で\n１ヶ月当たりの課金上限額は5,000円")));
   Touch("設定する");
   Touch("OK");
   WaitFor("_yearButton");
@@ -346,7 +363,7 @@ TEST_F(ShopRoad, ALinkOpensAtItsLabelOrTabAndEveryPackShowsAllItsGoods) {
   CloseCorner();
 
   OpenByLink("varnholt-r://shop/limited?type=monthly");
-  EXPECT_TRUE(CanBuy("★4ガク"));
+  EXPECT_TRUE(CanBuy("ガチャチケット"));
   EXPECT_FALSE(IsMarked("_monthlyToggle") || IsMarked("_weeklyToggle"));
 }
 
@@ -378,7 +395,7 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   Templates::Create<Confirmation>(Confirmation::PREFAB)->Set("以下の商品を購入しますか？", offers[0]);
   ConfirmPurchase();
   Look("shop_finish_pouch");
-  EXPECT_THAT(Texts(), Contains("「装飾品袋のつぎ布」を1個購入したことにより\n装飾品ポーチの容量が10増えました。"));
+  EXPECT_THAT(Texts(), Contains("「装飾品ポーチのつぎ布」を1個購入したことにより\n装飾品ポーチの容量が10増えました。"));
 }
 
 TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
@@ -386,7 +403,7 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
   auto buyCloth = [this] {
     TouchInFront("ポーチを拡張");
     InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
-    app->stage.Tap(*Offer("装飾品袋のつぎ布").FindDeep("_confirmButton"));
+    app->stage.Tap(*Offer("装飾品ポーチのつぎ布").FindDeep("_confirmButton"));
     Touch("_btnConfirm");
   };
   InFront("ポーチを拡張");
@@ -411,7 +428,7 @@ TEST_F(ShopRoad, APouchThatGrewWithoutAnAnswerIsFullNoMore) {
   BuyForAFullPouch();
   TouchInFront("ポーチを拡張");
   InFront("AccessoryExpansionModal/_btnSpecifiedCommercial");
-  app->stage.Tap(*Offer("装飾品袋のつぎ布").FindDeep("_confirmButton"));
+  app->stage.Tap(*Offer("装飾品ポーチのつぎ布").FindDeep("_confirmButton"));
   GiveUp("shop/purchase/item", [this] { Touch("_btnConfirm"); });
   Touch("OK");  // what has come
   TouchInFront("閉じる");

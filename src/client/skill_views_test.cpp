@@ -42,7 +42,7 @@ TEST_F(AccessorySkillViews, TheConfirmationWarnsOfARareMaterialAndActsOnlyOnOk) 
   modal->Init(fang, ring, nullptr);
   stage.Look("accessory_skill_material");
   EXPECT_TRUE(stage.IsShown("_attentionText"));
-  EXPECT_EQ(stage.TextOf("_skillListText"), "攻撃+20\n与ダメ+2％\n攻撃+60\n与ダメ+6％");
+  EXPECT_EQ(stage.TextOf("_skillListText"), "攻撃+20\n与ダメ+2%\n攻撃+60\n与ダメ+6%");
   stage.Tap("キャンセル");
   stage.Wait(1);
   EXPECT_FALSE(*isDecided);

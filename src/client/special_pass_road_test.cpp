@@ -178,7 +178,7 @@ TEST_F(SpecialPassRoad, PassesThatAreSoldOutOrOnlyHeldComeLastAndCantBeBought) {
   TouchOnCard(2, "_purchaseButton2");
   app->stage.Wait(0.5);
   EXPECT_FALSE(app->stage.IsShown("購入する"));
-  EXPECT_THAT(Texts(), Contains("在庫切れ"));
+  EXPECT_THAT(Texts(), Contains("購入済み"));
   EXPECT_THAT(Texts(), Not(Contains(testing::StartsWith("販売終了"))));
   TouchInFront("閉じる");
 
@@ -187,7 +187,7 @@ TEST_F(SpecialPassRoad, PassesThatAreSoldOutOrOnlyHeldComeLastAndCantBeBought) {
   Touch("_specialPassButton");
   TouchOnCard(2, "_purchaseButton2");
   app->stage.Wait(0.5);
-  EXPECT_THAT(Texts(), IsSupersetOf({"在庫切れ", "販売終了"}));
+  EXPECT_THAT(Texts(), IsSupersetOf({"購入済み", "販売終了"}));
   EXPECT_THAT(Texts(), Not(Contains("追加購入")));
   EXPECT_FALSE(app->stage.IsShown("_materialController2"));
   Look("pass_not_for_sale");
@@ -226,7 +226,7 @@ TEST_F(SpecialPassRoad, AnOfferThatHasSoldOutMeanwhileSaysSo) {
   Touch("OK");
   WaitFor("_orbPurchaseButton");
   app->stage.Step(2);
-  EXPECT_THAT(Texts(), Contains("在庫切れ"));
+  EXPECT_THAT(Texts(), Contains("購入済み"));
   Look("pass_promotion_sold_out");
 }
 

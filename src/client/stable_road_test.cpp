@@ -112,7 +112,9 @@ TEST_F(StableRoad, AWhistleCallsItsTavrinWithAShowOfItsOwn) {
   TouchSlot(7);
   ChooseInGrid(Eggs, "コダマ");
   Look("whistle_chosen");
-  Touch("孵化する");
+  Touch("呼ぶ");
+  WaitFor("はい");
+  Look("whistle_asked");
   Touch("はい");
   Film("whistle", [this] { return app->stage.IsShown("Born/_nameText"); });
   EXPECT_TRUE(app->stage.IsShown("タヴリン登場！"));
@@ -199,7 +201,7 @@ TEST_F(StableRoad, ATavrinIsTransferredForOneTicket) {
   Look("transfer_receivers");
   EXPECT_FALSE(IsTouchable("決定"));
   Filter({"ミナモ"});
-  EXPECT_EQ(CountIn(Riders), 3);
+  EXPECT_EQ(CountIn(Riders), 2);
   ChooseInGrid(Riders, "レン");
 
   Touch("決定");
@@ -378,7 +380,7 @@ TEST_F(StableRoad, TheFirstTransferIsExplainedAndAFullStockSendsTheTavrinToTheSt
 
   ChooseGift("レン", "シズク");
   Touch("決定");
-  WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。"); });
+  WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。\nよろしいですか？"); });
   Answer("はい");
   ChooseInGrid(Riders, "スズ");
   Touch("決定");

@@ -97,7 +97,7 @@ TEST_F(StaminaRoad, NothingIsPaidForWhatIsAboveTheLimit) {
 TEST_F(StaminaRoad, WithEmptyPocketsOrbsAreOffered) {
   OpenList([](SandboxPlayer& player) { player.items.Clear(); });
   Look("stamina_list_empty");
-  EXPECT_TRUE(IsTouchable("購入する"));
+  EXPECT_TRUE(IsTouchable("オーブを買う"));
   EXPECT_FALSE(IsTouchable("_itemUseButton"));
 
   // A pack of the shop, which the orbs' line leads to, brings both.
@@ -105,7 +105,7 @@ TEST_F(StaminaRoad, WithEmptyPocketsOrbsAreOffered) {
   VeldenManager::state->items->itemDict[EnumItemType::ORB]["1--1"] = 500;
   VeldenManager::state->onBelongings.Invoke();
   app->stage.Step(2);
-  EXPECT_FALSE(IsTouchable("購入する"));
+  EXPECT_FALSE(IsTouchable("オーブを買う"));
   EXPECT_EQ(Text("_orbAmountText"), "500");
   EXPECT_THAT(app->stage.Texts(), Contains("5"));
   Touch("_itemUseButton");

@@ -272,7 +272,7 @@ TEST_F(TitleRoad, WaitsForTheEndOfAMaintenance) {
 
   Start();
   app->server.game.isUnderMaintenance = true;
-  WaitFor("公式Twitter");
+  WaitFor("公式SNS");
   WaitFor("Page/content");
   Look("maintenance");
   app->stage.Wait(30);

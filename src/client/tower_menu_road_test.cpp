@@ -329,10 +329,10 @@ TEST_F(TowerMenuRoad, AllBlessingsThatWereFoundAreListed) {
     for (auto kind : {"bless_torch", "bless_star", "bless_arrow"}) who.Give({{EnumItemType::TOWER_BLESS, kind, 2}});
   });
   Touch("ClimbHome/_protectionListButton");
-  WaitFor("白星の加護");
+  WaitFor("白星の護符");
   Look("tower_blessings");
-  EXPECT_TRUE(app->stage.IsShown("遠矢の加護"));
-  EXPECT_FALSE(app->stage.IsShown("灯火の加護")) << "it stands above them";
+  EXPECT_TRUE(app->stage.IsShown("遠矢の護符"));
+  EXPECT_FALSE(app->stage.IsShown("灯火の護符")) << "it stands above them";
   Touch("閉じる");
   WaitUntilReady();
 }
@@ -494,7 +494,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   WaitFor("_ownRankButton");
   Look("tower_climbers");
   EXPECT_EQ(Text("_rankInNumText"), "37/100");
-  EXPECT_TRUE(app->stage.IsShown("あなたは頂上未到達です"));
+  EXPECT_TRUE(app->stage.IsShown("まだ塔の頂に着いていません"));
   for (int place : {0, 2, 3}) {  // the tables don't know the third's emblem, nor the fourth's tag
     app->stage.Tap(*FindShown(app->stage.world, "_profileButton")[place]);
     WaitFor("_closeButton");
@@ -522,7 +522,7 @@ TEST_F(TowerMenuRoad, TheFirstClimbersAreListed) {
   WaitFor("_ownRankButton");
   Look("tower_climbers_nobody");
   EXPECT_EQ(Text("_rankInNumText"), "0/100");
-  EXPECT_TRUE(app->stage.IsShown("あなたは最速ランキングにランクインできませんでした"));
+  EXPECT_TRUE(app->stage.IsShown("今回はランク外でした"));
   Touch("閉じる");
   WaitUntilReady();
   isNobodyThere = false;
@@ -557,7 +557,7 @@ TEST_F(TowerMenuRoad, TheTowersOwnHomeTellsOfOthersAndLeadsOn) {
   StartInTower(12);
   LoadScene(nullptr, "TowerRaid");
   WaitForScene("TowerRaid");
-  for (const char* notice : {"支援について", "守護竜戦のなかま", "チームの登録"}) {
+  for (const char* notice : {"支援について", "共闘メンバー", "チームの登録"}) {
     WaitFor(notice);
     Touch("_buttonClose");
   }

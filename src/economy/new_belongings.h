@@ -3,6 +3,8 @@
 //
 //   NewBelongings news;
 //   if (!co_await Spend({draw}, refresh)) co_await ShowReceived(news.SinceThen());  // nothing, after a refusal
+//
+// And it tells where the pouch was full, of answers that don't.
 #pragma once
 #include <map>
 
@@ -12,14 +14,16 @@ namespace velden {
 
 class NewBelongings {
  public:
-  NewBelongings() : _before(Now()) {}
+  NewBelongings();
   Rewards SinceThen() const;
+  bool LackSomeOf(const Rewards& given) const;  // the rest is in the present box
 
  private:
   using Amounts = std::map<std::pair<EnumItemType, String>, std::uint32_t>;
   static Amounts Now();
 
   Amounts _before;
+  std::uint32_t _presentsBefore;
 };
 
 }  // namespace velden

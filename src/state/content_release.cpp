@@ -1,9 +1,8 @@
 #include "master/system/content_release.h"
 
-#include "master/enums/quests.h"
-#include "master/quests/story_quests.h"
 #include "state/content_release.h"
 #include "state/home/city_bless_info.h"
+#include "state/quest/quest_names.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
@@ -34,12 +33,7 @@ bool ContentRelease::IsOpen(const String& contentReleaseId) {
 
 String ContentRelease::GetContentReleaseCondition(const String& contentReleaseId) {
   auto content = MasterContentRelease::Instance().Get(contentReleaseId);
-  auto quest = content ? MasterQuestStoryQuest::Instance().Get(content->ConditionQuest) : nullptr;
-  auto chapter = quest ? MasterQuestStoryChapter::Instance().Get(quest->MasterQuestStoryChapterId) : nullptr;
-  if (!chapter) return "";
-  String text = chapter->DisplayName + " " + quest->DisplayName;
-  if (quest->QuestDifficulty) text += " " + DisplayText(static_cast<EnumQuestDifficulty>(quest->QuestDifficulty));
-  return text + "\nをクリアで解放";
+  return content ? HowItIsOpened(content->ConditionQuest) : "";
 }
 
 bool ContentRelease::CityReleaseCheck(const String& cityId) {

@@ -139,8 +139,8 @@ TEST_F(VeldenManagerTest, TellsWhichQuestOpensAContent) {
   FillTable<MasterQuestStoryQuest>(
       "Id | MasterQuestStoryChapterId | DisplayName | QuestDifficulty\n"
       "story_1_1 | story_1 | はじまり | 0\nstory_1_3 | story_1 | 谷の主 | 3");
-  EXPECT_EQ(ContentRelease::GetContentReleaseCondition("vude"), "風の谷の朝 谷の主 Maniac\nをクリアで解放");
-  EXPECT_EQ(ContentRelease::GetContentReleaseCondition("加護"), "風の谷の朝 はじまり\nをクリアで解放");
+  EXPECT_EQ(ContentRelease::GetContentReleaseCondition("vude"), "story_1「谷の主」Maniacを\nクリアすると解放");
+  EXPECT_EQ(ContentRelease::GetContentReleaseCondition("加護"), "story_1「はじまり」を\nクリアすると解放");
   EXPECT_EQ(ContentRelease::GetContentReleaseCondition("闘技場"), "");
 }
 

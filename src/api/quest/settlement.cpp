@@ -106,6 +106,7 @@ void SetGains(QuestManager& quest, const Output& answer) {
   const CommonQuestRewardInfo& rewards = *answer.RewardInfo;
   for (auto& list : RewardLists) (quest.*list.shown).AddRange(rewards.*list.sent);
   quest.IsConvertedFirstReward = rewards.IsConvertedFirstReward;
+  if constexpr (requires { answer.IsSendPresent; }) quest.IsOverflowItem = answer.IsSendPresent;  // not the tutorial's
   quest.GetExp = rewards.ExpAmount;
   quest.GetKurel = rewards.KurelAmount;
   quest.OrderKurelAmount = rewards.OrderKurelAmount;
@@ -175,7 +176,7 @@ template <class Output>
 Tally TallyWith(const Output& answer) {
   Tally tally;
   tally.Load();
-  tally.IsOverflowItem = answer.IsSendPresent;
+  tally.IsOverflowItem |= answer.IsSendPresent;
   const CommonQuestRewardInfo& rewards = *answer.RewardInfo;
   for (auto& list : RewardLists)
     for (auto& reward : rewards.*list.sent) tally.AddGetReward(*reward, list.tallied);

@@ -31,8 +31,8 @@ namespace {
 
 constexpr int HighestRiderLevel = 80, HighestLevel = 90;
 constexpr int BattlesOfAQuest = 24;                      // to find its level
-constexpr int BattlesOfAMember = 40, PairsOfASkill = 8;  // in each trial
-constexpr int Closer = 4;                                // times as many for those that are named
+constexpr int BattlesOfAMember = 30, PairsOfASkill = 4;  // in each trial
+constexpr int Closer = 5;                                // times as many for those that are named
 constexpr int LevelsApart = 4;                           // to find what a level is worth
 
 enum class Way { ATTACKS, AUTOMATIC, THOUGHTFUL };
@@ -66,6 +66,8 @@ float HpOf(const auto& units) {
   return sum / static_cast<float>(units.Count());
 }
 
+int turnsOfLastFight = 0;
+
 // Of the party that stands ready: what it has left of its HP, or less than 0: what the enemies have.
 float Fight(const PlayQuest& quest, int seed, Way way, const String& favoriteSkill = NoId,
             const String& unusedSkill = NoId) {
@@ -75,7 +77,9 @@ float Fight(const PlayQuest& quest, int seed, Way way, const String& favoriteSki
   ThoughtfulHand hand(play);
   hand.favoriteSkill = favoriteSkill;
   hand.unusedSkill = unusedSkill;
-  if (hand.Finish() == BATTLE_PHASE::CLEAR) return HpOf(QuestPlay::Units().PlayerList);
+  bool hasWon = hand.Finish() == BATTLE_PHASE::CLEAR;
+  turnsOfLastFight = play.Summary().turn;
+  if (hasWon) return HpOf(QuestPlay::Units().PlayerList);
   auto waves = static_cast<float>(QuestManager::Current()->BlockList.Count());
   auto passed = static_cast<float>(play.Summary().block);  // with this one
   return -(HpOf(QuestPlay::Units().EnemyList) + waves - passed) / waves;
@@ -220,8 +224,11 @@ class Worths {
   void PrintSkills() const;
 
  private:
+  // The first rider brings the skill that he begins with: in his element, and always of use.
   float Score(int trial, int seed, const Party& party, int moreLevels) const {
     Gather(party, static_cast<int>(std::lround(_trials[trial].level)) + moreLevels);
+    CommonPartyRider& first = *VeldenManager::GetParty()->TagListArray[0]->Rider;
+    first.SelectedActiveSkill = SkillLists::GetLearnedRiderActiveSkillList(first.RiderId, first.Level)[0];
     return Fight(_trials[trial].quest, seed, Way::THOUGHTFUL);
   }
   std::vector<float> ByTrial(const std::vector<float>& scores) const {
@@ -301,10 +308,16 @@ void PrintWays() {
   auto count = static_cast<int>(quests.size());
   auto levels = SideBySide<float>(
       3 * count, [&](int i) { return LevelOf(quests[i % count], static_cast<Way>(i / count), UsualParty); });
+  auto turns = SideBySide<int>(3 * count, [&](int i) {
+    Gather(UsualParty(i), static_cast<int>(std::lround(levels[i])));
+    Fight(quests[i % count], i, static_cast<Way>(i / count));
+    return turnsOfLastFight;
+  });
   const char* names[] = {"plain attacks only", "automatic play", "a thoughtful hand"};
   std::printf("needs Lv on average, in the %d quests for Lv 20 to 80\n", count);
   for (int way = 0; way < 3; ++way)
-    std::printf("%8.1f  %s\n", std::reduce(&levels[way * count], &levels[way * count] + count) / count, names[way]);
+    std::printf("%8.1f  %s, in %.1f turns\n", std::reduce(&levels[way * count], &levels[way * count] + count) / count,
+                names[way], static_cast<double>(std::reduce(&turns[way * count], &turns[way * count] + count)) / count);
 }
 
 // One of each number of stars, for attackers.

@@ -138,19 +138,19 @@ TEST_F(PassiveContentTest, ASkillOfSeveralBlowsTellsThatEachHasItsEffect) {
 }
 
 TEST_F(PassiveContentTest, ALineTellsTimingTargetTurnsAndUses) {
-  EXPECT_EQ(Described(OfRider("desperate")), "自身のHPが50％以下の時に: 攻撃が10％上昇\n");
+  EXPECT_EQ(Described(OfRider("desperate")), "自身のHPが50%以下の時に: 攻撃が10%上昇\n");
   EXPECT_EQ(Described(OfRider("cold_glare")), "なし: ウェーブ開始時に敵ランダムの攻撃を1段階ダウン(2ターン)\n");
-  EXPECT_EQ(Described(OfTavrin("daybreak")), "なし: 力尽きた時に最大HPの30％で復活(1回)\n");
-  EXPECT_EQ(Described(OfRider("dragon_slayer")), "なし: 眠らぬ竜に対して与えるダメージが50％増加\n");
+  EXPECT_EQ(Described(OfTavrin("daybreak")), "なし: 力尽きた時に最大HPの30%で復活(1回)\n");
+  EXPECT_EQ(Described(OfRider("dragon_slayer")), "なし: 眠らぬ竜に対して与えるダメージが100%増加\n");
   EXPECT_EQ(Described(OfRider("well_hammered")),
-            "なし: ダメージの技を受けた時に30％の確率で防御を1段階アップ(1ターン)\n");
+            "なし: ダメージの技を受けた時に30%の確率で防御を1段階アップ(1ターン)\n");
   EXPECT_THAT(Fields(OfTavrin("water_film"), 3),
-              ElementsAre("①火属性の技を受けた時に受けるダメージが15％減少\n", "②水属性への耐性が20％上昇\n", ""));
+              ElementsAre("①火属性の技を受けた時に受けるダメージが15%減少\n", "②水属性への耐性が20%上昇\n", ""));
 
   String text;
   auto skillOf = [](const char* id) { return MasterAccessoryPassiveSkill::Instance().Get(id); };
   BattleAccessorySkill::GetAccessorySkillInfo({skillOf("attack_1"), skillOf("ember_3"), skillOf("attack_3")}, text);
-  EXPECT_EQ(text, "攻撃が80増加\n火属性で与えるダメージが6％増加\n");
+  EXPECT_EQ(text, "攻撃が80増加\n火属性で与えるダメージが6%増加\n");
 }
 
 TEST_F(PassiveContentTest, AFreeTextStandsForAllLines) {

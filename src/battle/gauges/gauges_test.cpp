@@ -308,7 +308,7 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
     expectOneIcon([&] { unit.SkillStatus.SetupForce(SLIP_DAMAGE, true, 100, 2 + i, 0, 0, 2); });
   }
   expectOneIcon([&] { unit.CurrentStunValue = 10; });
-  EXPECT_THAT(explanations, IsSupersetOf({"受けるダメージが12.5％減少", "賢さが2段階ダウン",
+  EXPECT_THAT(explanations, IsSupersetOf({"受けるダメージが12.5%減少", "賢さが2段階ダウン",
                                           "行動前に雷属性のダメージを受ける(解除不可)"}));
 
   auto expectAilmentIcon = [&] {
@@ -446,7 +446,7 @@ TEST_F(GaugesTest, AtAChoiceThePlayerLooksTheUnitsOver) {
   QuestManager::Current()->StaminaRateDamageUp = 1250;
   stage.Tap("unitToggleList0");
   EXPECT_EQ(stage.TextOf("RiderNameText"), QuestPlay::Units().PlayerList[0]->RiderName);
-  EXPECT_EQ(stage.TextOf("activationTowerBlessEffectText"), "守護竜戦の与ダメージ＋12.5％");
+  EXPECT_EQ(stage.TextOf("activationTowerBlessEffectText"), "守護竜戦の与ダメージ＋12.5%");
   stage.Wait(1);
   Look("battle_unit_situation");
   stage.PressBack();

@@ -179,7 +179,7 @@ TEST_F(UnitSituation, AFriendsTotalsAreItsOwnAlsoBehindAnEmptyPlace) {
     stage.Tap(Format("unitToggleList{0}", 5 + i));
     stage.Tap("AccessoryTotalButton");
     stage.Wait(1);
-    EXPECT_EQ(stage.TextOf("_skillListText"), i == 1 ? "攻撃が20増加" : "与えるダメージが2％増加") << i;
+    EXPECT_EQ(stage.TextOf("_skillListText"), i == 1 ? "攻撃が20増加" : "与えるダメージが2%増加") << i;
     stage.Tap("閉じる");
     stage.Wait(1);
   }

@@ -133,10 +133,9 @@ TaskOf<bool> DataDownloadController::AskPlayer(std::uint64_t total) {
 
 Task DataDownloadController::TellOfFullDisk(std::uint64_t total) {
   LoadingPause question;
-  co_await TellAndWait(
-      "空き容量不足",
-      "データを保存するための空き容量が不足しています。\n\nデータサイズ: " + DataDownloadUtility::GetByteString(total),
-      Se::SND_SYSTEM_CANCEL, {});
+  co_await TellAndWait("空き容量不足",
+                       String(DLErrorInfo::FullDisk) + "\n\nデータサイズ: " + DataDownloadUtility::GetByteString(total),
+                       Se::SND_SYSTEM_CANCEL, {});
 }
 
 // The app may have been killed between the last file and the check of the set's hash. Without that check the set's hash
@@ -195,11 +194,8 @@ TaskOf<bool> DataDownloadController::MayTryAgain() {
   }
   bool isOwn = !error;  // old data can't be removed
   if (isOwn) {
-    error = New<DLErrorInfo>(
-        nullptr, DLErrorInfo::ERROR_CODE::OTHER, DLErrorInfo::PLACE::OTHER, "ダウンロードエラー",
-        "ゲームデータのダウンロードに失敗しました。\n症状が改善のために、\n"
-        "端末の電源を落とし、再起動していただいた後に、\n再度試していただけますようお願い致します。\n\n"
-        "それでも症状が改善されない場合は、\nお問い合わせいただけますようお願い致します。");
+    error = New<DLErrorInfo>(nullptr, DLErrorInfo::ERROR_CODE::OTHER, DLErrorInfo::PLACE::OTHER, "ダウンロードエラー",
+                             String("ゲームデータのダウンロードに失敗しました。\n\n") + DLErrorInfo::RestartAdvice);
   }
   bool stoodStill = std::exchange(_standsStill, error->Code() == DLErrorInfo::ERROR_CODE::CONNECTION_TIMEOUT);
   bool isShown = isOwn || _silentTries-- <= 0 || (stoodStill && _standsStill);

@@ -49,7 +49,8 @@ Task TitleSceneController::TellOfUnreadableAccount() {
   constexpr auto Text =
       "この端末のアカウント情報が破損しており、\n読み込むことができませんでした。\n\n"
       "データ引き継ぎを行うと、\nこれまでのデータで再開できます。\n\n"
-      "引き継ぎコードをお持ちでない場合は、\nメニューの「お問い合わせ」をご利用ください。";
+      "引き継ぎコードをお持ちでない場合は、\nメニューの「お問い合わせ」をご利用ください。\n\n"
+      "「新しく始める」を選ぶと、この端末の\nこれまでのデータは使えなくなります。";
   auto answer = co_await AnswerTo(Popup::YesNoCancel(
       "アカウント情報の破損", Text, {.yesText = "データ引き継ぎ", .noText = "新しく始める", .isErrorPop = true}));
   if (answer == PopupAnswer::NO) co_await AskNewPlayer();

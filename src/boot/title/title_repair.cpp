@@ -55,9 +55,7 @@ Task TitleSceneController::RepairData() {
 
 void TitleSceneController::TellOfFailedRepair() {
   Tell("ゲームデータ再ダウンロードエラー",
-       "ゲームデータの再ダウンロードに失敗しました。\n症状が改善のために、\n"
-       "端末の電源を落とし、再起動していただいた後に、\n再度試していただけますようお願い致します。\n\n"
-       "それでも症状が改善されない場合は、\nお問い合わせいただけますようお願い致します。",
+       String("ゲームデータの再ダウンロードに失敗しました。\n\n") + DLErrorInfo::RestartAdvice,
        {.okText = "閉じる", .yesSe = Popup::NOT_PLAY, .isErrorPop = true});
   Report(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD,
          "[Code]ReDownload Delete [Title] ダウンロードエラー[Message] "

@@ -90,6 +90,8 @@ template <class T>
 json NodesIn(const T& told) {
   json nodes = json::object();
   AddNodes(nodes, json::parse(JsonOf(CodecOf<T>::value, &told)));
+  for (auto& node : nodes)
+    for (auto& quest : node["QuestListArray"]) quest.erase("IsNew");  // the device knows better what has been seen
   return nodes;
 }
 

@@ -69,8 +69,8 @@ TEST_F(ActiveTextsTest, LinesAreNumberedOnceThereAreTwo) {
   skill.HitAndCritDisp = "命中が低い";
   skill.ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList.push_back(
       {.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 1550});
-  EXPECT_EQ(Options(), "①与えるダメージが15％増加\n②自身のSPを30回復\n③命中が低い");
-  EXPECT_THAT(Fields(4), ElementsAre("①自身のSPを30回復", "②与えるダメージが15％増加", "③命中が低い", ""));
+  EXPECT_EQ(Options(), "①与えるダメージが15%増加\n②自身のSPを30回復\n③命中が低い");
+  EXPECT_THAT(Fields(4), ElementsAre("①自身のSPを30回復", "②与えるダメージが15%増加", "③命中が低い", ""));
   EXPECT_THAT(Fields(1), ElementsAre("①自身のSPを30回復"));
 }
 

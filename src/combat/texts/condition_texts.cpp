@@ -67,7 +67,7 @@ String ConditionText(Message::SHEET sheet, const Package& package, bool isNoneBl
 }  // namespace
 
 String BattleConditionPackage::GetRateAmountString(std::uint32_t amount) {
-  return GetCmnPercentNumberAmountText(amount) + "％の確率で";
+  return GetCmnPercentNumberAmountText(amount) + "%の確率で";
 }
 
 String BattleConditionPackage::GetCmnPercentNumberAmountText(std::uint32_t amount) {

@@ -31,9 +31,9 @@ String BattleSkillEffectProcess::GetValueRateText(VALUE_TEXT_TYPE type, std::uin
     case VALUE_TEXT_TYPE::TYPE_NUMBER:
       return Format("{0}", value);
     case VALUE_TEXT_TYPE::TYPE_PERCENT:
-      return Format("{0}％", value / 100);
+      return Format("{0}%", value / 100);
     case VALUE_TEXT_TYPE::TYPE_PERCENT_NUMBER:
-      return Format("{0}％", value);
+      return Format("{0}%", value);
     case VALUE_TEXT_TYPE::TYPE_SKILL_HP_RECOVER:
       return std::ranges::lower_bound(HealSizes, value, {}, &ValueRateTextStruct::Value)->Text;
     default:

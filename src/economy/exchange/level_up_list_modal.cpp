@@ -101,7 +101,7 @@ Task LvupListModalController::ReceiveLevelUpItemCallBack() {
   if (received.leadsToTitle) co_return;
   if (received) {
     const CommonShopRewardItems& rewards = *received->RewardItems;
-    co_await ShowFinish("以下のアイテムを入手しました。", rewards.ItemsArray, rewards.IsConvertRiderGem);
+    co_await ShowFinish("以下のアイテムを入手しました。", rewards);
     if (_allComplete) co_await ShowThatAllCame();
   } else {  // the servers may have given them though their answer was lost
     co_await ShowReceived(news.SinceThen());
@@ -109,12 +109,11 @@ Task LvupListModalController::ReceiveLevelUpItemCallBack() {
   CloseByItself();
 }
 
-Task LvupListModalController::ShowFinish(String headerText, Array<Ref<CommonAllItem>> items,
-                                         bool changeRiderGem) const {
-  Ref<ShopItem> obtained = ShopItem::CreateItemChange(_targetItem, items);
+Task LvupListModalController::ShowFinish(String headerText, CommonShopRewardItems rewards) const {
+  Ref<ShopItem> obtained = ShopItem::CreateItemChange(_targetItem, rewards.ItemsArray);
   obtained->ExpansionMaster = NoId;
   SubScreen<ShopPurchaseFinishModalController> finish(ShopPurchaseFinishModalController::PREFAB);
-  finish->Set(headerText, obtained, 1, changeRiderGem);
+  finish->Set(headerText, obtained, 1, rewards);
   co_await finish.Closed();
 }
 
@@ -122,7 +121,7 @@ Task LvupListModalController::ShowThatAllCame() const {
   auto picture = List<Ref<CommonAllItem>>::Empty();
   if (auto* fake = _targetItem->DetailList.Find([](auto& row) { return row->ItemType == EnumItemType::FAKE; }))
     picture.Add(New<CommonAllItem>(static_cast<std::uint32_t>(EnumItemType::FAKE), (*fake)->ItemId, 0u));
-  co_await ShowFinish("以下のLVアップ特典報酬を全て受け取りました", picture.ToArray(), /*changeRiderGem=*/false);
+  co_await ShowFinish("以下のLvアップ特典報酬を全て受け取りました", {picture.ToArray()});
 }
 
 }  // namespace velden

@@ -8,6 +8,7 @@ namespace velden {
 
 class LevelUpRewardRow;
 class ScrollRect;
+struct CommonShopRewardItems;
 struct OutputShopPlayerLevelUpDetail;
 
 class LvupListModalController : public ShopModal {
@@ -24,7 +25,7 @@ class LvupListModalController : public ShopModal {
   void GenerateRewardItemList(const OutputShopPlayerLevelUpDetail* detail);
   void SetCenterItem(int index, int rows) const;
   Task ReceiveLevelUpItemCallBack();
-  Task ShowFinish(String headerText, Array<Ref<CommonAllItem>> items, bool changeRiderGem) const;
+  Task ShowFinish(String headerText, CommonShopRewardItems rewards) const;
   Task ShowThatAllCame() const;
 
   Layout<ScrollRect> _scrollRect{this, "_scrollRect"};

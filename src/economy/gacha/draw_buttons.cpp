@@ -13,6 +13,7 @@
 #include "state/belongings.h"
 #include "state/economy/draw_options.h"
 #include "state/quest/quest_manager.h"
+#include "state/quest/quest_names.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 
@@ -58,10 +59,7 @@ String NameOfQuest(const MasterUserConditionQuestRecord& condition) {
   const QuestFamily& family = QuestFamily::Of(category);
   auto quest = family.GetQuest(condition.QuestId);
   if (!quest) return "";
-  if (category != EnumQuestCategory::STORY_QUEST) return quest->DisplayName;
-
-  String name = family.GetNode(quest->MasterQuestNodeId)->DisplayName + " " + quest->DisplayName;
-  return (name + " " + QuestManager::DifficultyText(quest->QuestDifficulty)).Trim();
+  return category == EnumQuestCategory::STORY_QUEST ? StoryQuestName(quest->Id) : quest->DisplayName;
 }
 
 }  // namespace
@@ -131,7 +129,7 @@ String GachaCommon::GetGachaLockMessage(const String& gachaId) {
   auto row = GetGachaLock(gachaId) ? GetMasterGacha(gachaId) : nullptr;
   if (!row) return "";
   auto condition = MasterUserConditionQuest::Instance().Get(row->DisplayConditionParam);
-  return (condition ? NameOfQuest(*condition) : "") + "\nをクリアで解放";
+  return (condition ? NameOfQuest(*condition) : "") + "を\nクリアすると解放";
 }
 
 bool GachaCommon::CheckUseNum(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum,

@@ -22,7 +22,9 @@
 #include "net/web_request_manager.h"
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
+#include "state/economy/draw_options.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 
@@ -31,6 +33,12 @@ VELDEN_COMPONENT(GachaDrawFlow)
 namespace {
 
 constexpr auto PresentationScene = SceneName::GachaPerformance;
+
+String StepOf(const GachaButtonData& option) {  // "2段目"
+  auto gacha = MasterGacha::Instance().Get(option._gachaId);
+  auto row = gacha ? GachaOptionRow::Of(*gacha, option._gachaParamId) : nullptr;
+  return row ? row->ProvisionRateName : "次";
+}
 
 }  // namespace
 
@@ -42,15 +50,17 @@ bool GachaDrawFlow::IsRedraw(const GachaButtonData& option) const {
 
 String GachaDrawFlow::TitleOf(const GachaButtonData& option) const {
   String price, question = option._buttonName + "を引きますか？";
+  if (IsRedraw(option))
+    question = "ガチャを引き直しますか？";
+  else if (_isResult && TypeOf(option) == EnumGachaType::STEP)
+    question = StepOf(option) + "のガチャを引きますか？";
+  else if (_isResult)
+    question = "ガチャをもう一度引きますか？";
   if (option._paymentType == EnumItemType::GACHA_TICKET) {
-    price = Format("{0}{1}枚で\n", MasterItemGachaTicket::Instance().Get(option._paymentId)->DisplayName,
-                   option._paymentNum);
+    price = Format("{0}{1}で\n", MasterItemGachaTicket::Instance().Get(option._paymentId)->DisplayName,
+                   ResourceCommon::CountOf(option._paymentType, option._paymentId, option._paymentNum));
   } else if (option._paymentType == EnumItemType::ORB) {
     price = Format("オーブ{0}個で\n", option._paymentNum);
-    if (IsRedraw(option))
-      question = "ガチャを引き直しますか？";
-    else if (_isResult && TypeOf(option) != EnumGachaType::STEP)
-      question = "ガチャをもう一度引きますか？";
   } else {
     return "";
   }

@@ -4,6 +4,7 @@
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 
@@ -45,7 +46,8 @@ void PassEffectRow::SetEveryDayPresent(const PassPresents& itemList) {
     return;
   }
   const ItemSetRecord& first = *itemList[0];
-  SetEffectDisp(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/true, Format("×{0}個", first.Amount));
+  SetEffectDisp(EffectDispType::EVERY_DAY_PRESENT, /*effectEnable=*/true,
+                ResourceCommon::CountOf(static_cast<EnumItemType>(first.ItemType), first.ItemId, first.Amount));
   _effectIconObj[0]->Get<AllThumbnailController>()->SetFitted(static_cast<EnumItemType>(first.ItemType), first.ItemId,
                                                               first.Amount, {.isAmountDisp = false});
   _detailButton->gameObject().SetActive(itemList.Count() > 1);

@@ -126,7 +126,7 @@ void PassCard::SetLimitedTimeEndDate(std::uint64_t endAt) const {
 
 void PassCard::SetStock(const CommonSpecialPassOnSales& info) const {
   _remainingStockObj->SetActive(info.IsStockLimit);
-  _remainingStockText->text = info.Stock ? Format("あと{0}個", info.Stock) : "在庫切れ";
+  _remainingStockText->text = info.Stock ? Format("あと{0}個", info.Stock) : "購入済み";
 }
 
 void PassCard::SetRemainingSalesTime(const CommonSpecialPassOnSales& info) {

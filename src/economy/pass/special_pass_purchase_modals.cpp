@@ -59,7 +59,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
   std::uint32_t points = UiUtility::GetZuvePointFromOrb(_pass->PaymentAmountNum);
   std::uint32_t bonus = UiUtility::GetAddZuvePointRate();
   _blockZuvePoint->SetActive(points != 0);
-  _zuvePointAmountText->text = bonus ? Format("{0} ({1}％増量)", points, bonus) : ToText(points);
+  _zuvePointAmountText->text = bonus ? Format("{0} ({1}%増量)", points, bonus) : ToText(points);
 
   std::int64_t have = OrbsFor(*_pass);
   _chargeOrbText->SetActive(static_cast<EnumOrbType>(_pass->PaymentId) == EnumOrbType::PAY);

@@ -87,7 +87,7 @@ void RecoveryItemUseModalController::Open(const String& itemId, std::uint32_t am
                                           const Ref<QuestNodeInfo>& questNodeInfo) {
   _itemId = itemId;
   OpenFor({.isItem = true, .held = amount, .price = 1}, questNodeInfo);
-  _heldLabel->text = _isArena ? "所持挑戦券" : "所持受注券";
+  _heldLabel->text = "所持数";
   auto ticket = MasterItemBuildupAdd::Instance().Get(itemId);
   if (!ticket) return;
   _itemNameText->text = ticket->DisplayName;
@@ -105,7 +105,7 @@ void RecoveryOrbUseModalController::Open(std::uint32_t amount, std::uint32_t con
       Format("オーブを消費して{0}を追加します。\n1回の追加につき<color=stressed>{1}</color>オーブ消費します。",
              CountName(), consume);
   std::uint32_t bonus = UiUtility::GetAddZuvePointRate();
-  _zuvePointRateText->text = bonus ? Format("({0}％増量)", bonus) : "";
+  _zuvePointRateText->text = bonus ? Format("({0}%増量)", bonus) : "";
 }
 
 std::uint32_t RecoveryOrbUseModalController::Held() const { return Stock::GetOrbTotalNum(); }

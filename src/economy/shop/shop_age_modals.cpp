@@ -80,9 +80,9 @@ void ShopAgeApprovalConfirmModalController::Set(const String& headerText, std::u
   int age = SpendingLimit::AgeAt(ServerDate(), year, month);
   std::uint32_t limit = SpendingLimit::OfAge(age);
   _limitDetailText->text = Format(
-      "入力いただいた年によると現在{0}歳で\n１ヶ月当たりの課金上限額は{1}となります。\n\n"
-      "一度設定されると変更できません\n上記内容で設定しますか？\n",
-      age, limit ? Format("{0}円", limit) : "制限なし");
+      "入力いただいた年によると現在{0}歳で\n{1}\n\n一度設定されると変更できません\n上記内容で設定しますか？\n", age,
+      limit ? Format("１ヶ月当たりの課金上限額は{0:N0}円となります。", limit)
+            : String("１ヶ月当たりの課金額に上限はありません。"));
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 

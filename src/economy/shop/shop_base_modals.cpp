@@ -30,16 +30,17 @@ Ref<ShopItemData> GetFakeItem(const ShopItem& item) {
 }  // namespace
 
 void ShopBaseFinishModalController::Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
-                                        bool changeRiderGem) {
+                                        const CommonShopRewardItems& answer) {
   _itemNameText->text = item->DisplayName;
   _headText->text = headerText;
-  bool isPack = !changeRiderGem && item->HasExpansion();
+  bool isPack = !answer.IsConvertRiderGem && item->HasExpansion();
   String note = "";
-  if (changeRiderGem) note = "入手したライダーをすでに所持していたため、\n以下のアイテムに変換されました。";
+  if (answer.IsConvertRiderGem) note = "入手したライダーをすでに所持していたため、\n以下のアイテムに変換されました。";
   if (isPack && item->HasLoginBonus()) note = "ログインボーナス効果は購入日の翌日から発動します。";
   _headSubText->text = note;
   _headSubText->gameObject().SetActive(!note.IsNullOrEmpty());
   if (_headSubSpecialText) _headSubSpecialText->gameObject().SetActive(isPack && item->HasLevelUpRewards());
+  _overflowNote->SetActive(answer.IsSendPresentBox);
   ShowGoods(*item, amount);
   OpenWith(Se::SND_SYSTEM_MONEY);
 }
@@ -78,7 +79,8 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) 
     ShopConsumeItem gems = _item->Price();
     auto converted = co_await Spend(ShopRequest::ExchangeGems(gems.ItemType, gems.ItemId, amount), doubts, offer);
     if (!converted) co_return co_await GiveUp(converted, news);
-    co_await ShowBought(ShopItem::CreateItemChange(_item, converted->GemMedalArray), amount, /*becameItems=*/false);
+    auto medals = ShopItem::CreateItemChange(_item, converted->GemMedalArray);
+    co_await ShowBought(medals, amount, {}, news);
   } else {
     auto call = ShopRequest::Purchase(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, amount);
     auto bought = co_await Spend(call, doubts, offer);
@@ -86,20 +88,22 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) 
     if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(bought->Status); cause != EnumShopPurchaseCheckStatus::OK)
       co_await ShowRefusal(cause);
     else
-      co_await ShowBought(Obtained(*bought->RewardItems), amount, bought->RewardItems->IsConvertRiderGem);
+      co_await ShowBought(Obtained(*bought->RewardItems), amount, *bought->RewardItems, news);
   }
   CloseByItself();
 }
 
-Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, bool becameItems) {
-  constexpr const char* Headers[] = {"以下の商品を購入しました。", "以下の商品を交換しました。",
+Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std::uint32_t amount,
+                                                     CommonShopRewardItems answer, NewBelongings news) {
+  constexpr const char* Headers[] = {"以下の商品を購入しました。", "以下の商品と交換しました。",
                                      "以下のメダルに変換しました。"};
   *result = true;
   co_await ShopCommon::ReloadResources(ChangedLists());
+  if (IsGemConversion()) answer.IsSendPresentBox = news.LackSomeOf(obtained->DetailList);
   SubScreen<ShopBaseFinishModalController> finish(_confirmFinishPrefab);
   finish->Set(
       _item->Price().IsFree() ? "以下の商品を受け取りました。" : Headers[static_cast<int>(_confirmationModalType)],
-      obtained, amount, becameItems);
+      obtained, amount, answer);
   _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
   co_await finish.Closed();
 }

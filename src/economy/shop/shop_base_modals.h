@@ -7,6 +7,7 @@
 //
 // Below it the screen hears of what has changed by the state's events.
 #pragma once
+#include "api/shop/shop.h"
 #include "economy/shop/shop_modal.h"
 #include "engine/objects/templates.h"
 #include "roster/views/parts/quantity_selector.h"
@@ -16,14 +17,14 @@ namespace velden {
 
 class NewBelongings;
 enum class EnumShopPurchaseCheckStatus : std::int32_t;
-struct CommonShopRewardItems;
 struct RequestTask;
 struct RunOutcome;
 
 class ShopBaseFinishModalController : public ShopModal {
  public:
-  // `item` holds what was received. `changeRiderGem`: a rider was owned already, and became these items.
-  void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount, bool changeRiderGem);
+  // `item` holds what was received; of the answer only the marks are read.
+  void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
+           const CommonShopRewardItems& answer = {});
 
  protected:
   virtual void ShowGoods(const ShopItem&, std::uint32_t /*amount*/) {}
@@ -32,6 +33,7 @@ class ShopBaseFinishModalController : public ShopModal {
   Layout<TextElement> _headText{this, "_headText"}, _headSubText{this, "_headSubText"};
   Optional<TextElement> _headSubSpecialText{this, "_headSubSpecialText"};  // where a level-up pack's rewards are
   Layout<TextElement> _itemNameText{this, "_itemNameText"};
+  Layout<GameObject> _overflowNote{this, "_overflowNote"};
 };
 
 class ShopBaseConfirmationModalController : public ShopModal {
@@ -58,7 +60,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
  private:
   Task OnConfirmButtonClicked();
   Task ShopItemRequest(std::uint32_t amount);
-  Task ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, bool becameItems);
+  Task ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, CommonShopRewardItems answer, NewBelongings news);
   Task ShowRefusal(EnumShopPurchaseCheckStatus cause);
   Task GiveUp(RunOutcome outcome, NewBelongings news);
   Ref<ShopItem> Obtained(const CommonShopRewardItems& rewards) const;

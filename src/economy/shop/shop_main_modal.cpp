@@ -106,6 +106,7 @@ void ShopMainModalController::GenerateList() {
 Task ShopMainModalController::RefreshStaleLists() {
   auto stale = List<Ref<RequestTask>>::Empty();
   auto fetch = [&](EnumShopCategory category) { stale.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category))); };
+  if (_options.canReceiveOnly) co_return;  // what is sold doesn't matter
   if (_shopMode == SHOP_MODE::LIMITED) {
     auto isStale = [](auto& items) { return ShopCommon::CheckListResetData(items); };
     if (std::ranges::any_of(_itemSubList, isStale))

@@ -37,7 +37,7 @@ void ShopPurchaseConfirmationModalController::CalcPointAndOrb(std::uint32_t amou
   std::uint32_t points = price.IsOrbs() ? UiUtility::GetZuvePointFromOrb(total) : 0;
   std::uint32_t rate = UiUtility::GetAddZuvePointRate();
   _zuvePointBlock->SetActive(points > 0);
-  _zuvePointNumText->text = rate ? Format("{0} ({1}％増量)", points, rate) : ToText(points);
+  _zuvePointNumText->text = rate ? Format("{0} ({1}%増量)", points, rate) : ToText(points);
   if (price.IsFree()) return;
 
   _icon.Load(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));

@@ -109,7 +109,7 @@ void StaminaOrbUseModalController::Open() {
       Format("<color=stressed> {0} </color>オーブ消費して\n{1}を {2} 回復させますか？", price, _pool.Name, Gain());
   _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
   std::uint32_t rate = UiUtility::GetAddZuvePointRate();
-  _zuvePointRateText->text = rate ? Format("({0}％増量)", rate) : "";
+  _zuvePointRateText->text = rate ? Format("({0}%増量)", rate) : "";
   _beforeAmountText->text = ToText(held);
   _afterAmountText->text = ToText(held - price);
   Show();

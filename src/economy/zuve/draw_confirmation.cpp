@@ -24,7 +24,7 @@ void ZuveModalController::Set(EnumItemType itemType, const String& itemId, const
   _titleText->text = title;
   _blockZuvePoint->SetActive(getZuvePoint > 0);
   _zuvePointNum->text = ToText(getZuvePoint);
-  _zuvePointRateNum->text = zuvePointRate ? Format("({0}％増量)", zuvePointRate) : "";
+  _zuvePointRateNum->text = zuvePointRate ? Format("({0}%増量)", zuvePointRate) : "";
 
   bool isOrb = itemType == EnumItemType::ORB;
   _paidName->SetActive(isOrb && itemId == "2");

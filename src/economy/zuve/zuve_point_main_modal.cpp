@@ -69,7 +69,7 @@ void ZuvePointMainModalController::UpdateZuvePointText() const {
   _normalText->text = ZuvePointCommon::GetZuvePointAmountToString(points->NormalAmount);
   _limitedText->text = ZuvePointCommon::GetZuvePointAmountToString(points->LimitedAmount);
   std::uint32_t rate = UiUtility::GetAddZuvePointRate();
-  _totalRateNumText->text = Format("{0}％", rate);
+  _totalRateNumText->text = Format("{0}%", rate);
   _totalRateMini->SetActive(rate != 0);
   _btnInfo->gameObject().SetActive(points->LimitedAmount != 0);
 }

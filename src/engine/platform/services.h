@@ -39,6 +39,7 @@ class PushService {
   std::int32_t Send(const String& channelId, LocalNotice notice);  // its id; it outlives the app
   void Cancel(std::int32_t id);
 
+  bool isOffered = false;    // the desktop shows no notices, so players aren't asked about them
   String token = "desktop";  // empty: it never comes
   std::vector<String> topics;
   std::vector<NoticeChannel> channels;
@@ -98,6 +99,7 @@ class Attribution {
 
 class GameServices {
  public:
+  bool isOffered = false;  // the desktop has none to show
   bool isSignedIn = false;
   void SignIn(Action<bool> answer);
   void ReportProgress(const String& achievement, double percent, Action<bool> answer);

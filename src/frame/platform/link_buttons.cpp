@@ -28,7 +28,7 @@ String WebViewManager::GetJumpButtonNameFromURLSchemePath(const String& link) {
   if (url.host == "shop") return ShopButtonText(path);
   if (url.host == "gacha") return "ガチャへ";
   if (url.host == "quest") return QuestButtonText(path);
-  if (url.host == "battlearena") return OpenModes::HasArena() ? "大闘技大会へ" : "";
+  if (url.host == "battlearena") return OpenModes::HasArena() ? "闘技場へ" : "";
   if (url.host == "dragonheavendisaster") return OpenModes::HasDisaster() ? "龍天災へ" : "";
   if (url.host == "tower") return OpenModes::HasTower() ? "塔へ" : "";
   return "";

@@ -32,7 +32,7 @@ Popup OpenWindow(const NetworkError& error) {
       return Popup::YesNo(error.name, text,
                           {.yesText = "問い合わせ", .noText = "利用規約", .noSe = Decided, .isErrorPop = true});
     case ErrorOffer::STORE:
-      return ask("Playストア");
+      return ask("ストア");
     case ErrorOffer::OK:
     case ErrorOffer::GO_ON:
       return ask("OK");

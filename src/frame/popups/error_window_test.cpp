@@ -84,11 +84,11 @@ TEST_F(ErrorPopupTest, TheStoresPopupStaysAndNothingGoesOnBelowIt) {
   stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
   for (int touch = 1; touch <= 2; ++touch) {
     stage.Wait(1);
-    stage.Tap("Playストア");
+    stage.Tap("ストア");
     EXPECT_EQ(Platform::Current().openedUrls.size(), touch);
   }
   stage.Wait(1);
-  EXPECT_TRUE(stage.IsShown("Playストア"));
+  EXPECT_TRUE(stage.IsShown("ストア"));
   EXPECT_FALSE(run.IsOver());
 }
 

@@ -16,9 +16,9 @@ TaskOf<bool> AskYesNo(String title, String message, PopupOptions options) {
   co_return co_await AnswerTo(Popup::YesNo(title, message, options)) == PopupAnswer::YES;
 }
 
-TaskOf<PopupAnswer> AskToSendAgain(String report, String noText) {
+TaskOf<PopupAnswer> AskToSendAgain(String report, String noText, String ifNot) {
   return AnswerTo(
-      Popup::YesNo("確認", report + "を記録できませんでした。\nもう一度送信しますか？",
+      Popup::YesNo("確認", report + "を記録できませんでした。\nもう一度送信しますか？" + ifNot,
                    {.yesText = "リトライ", .noText = noText, .onBackKey = [] { PlaySe(Se::SND_SYSTEM_NG); }}));
 }
 

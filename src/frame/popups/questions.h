@@ -13,7 +13,7 @@ TaskOf<bool> AskYesNo(String title, String message, PopupOptions options = {});
 TaskOf<PopupAnswer> AnswerTo(Popup popup);
 
 // After a report that failed, such as "進行状況". What a no gives up is gone: the back key is no answer.
-TaskOf<PopupAnswer> AskToSendAgain(String report, String noText);
+TaskOf<PopupAnswer> AskToSendAgain(String report, String noText, String ifNot = "");
 
 // With a picture.
 TaskOf<bool> AskAboutPicture(String title, String message, String bannerPath, PopupOptions options = {});

@@ -24,10 +24,11 @@ namespace {
 
 // Null: it will do.
 const char* FaultOfPassword(const String& password, const String& confirmation) {
+  constexpr auto Rule = "パスワードは、半角英数字\n6～12文字で入力してください。";
   auto isAllowed = [](char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'Z') || (c >= 'a' && c <= 'z'); };
-  if (password.Length() < 6 || password.Length() > 12) return "入力されたパスワードが\n6文字～12文字\nではありません。";
-  if (!std::ranges::all_of(password.view(), isAllowed)) return "入力されたパスワードが\n半角英数字\nではありません。";
-  if (password != confirmation) return "入力された2つのパスワードに\n違いがあります。";
+  if (password.Length() < 6 || password.Length() > 12) return Rule;
+  if (!std::ranges::all_of(password.view(), isAllowed)) return Rule;
+  if (password != confirmation) return "2つのパスワードが違います。\nもう一度入力してください。";
   return nullptr;
 }
 
@@ -250,9 +251,9 @@ Task DataMigrateController::Lead() {
 // On the old device. True: the player has seen his code.
 TaskOf<bool> DataMigrateController::IssueCode() {
   if (!LoadAccount()) {
-    co_await TellAndWait("引継ぎデータがありません",
-                         "この端末に引継ぎ準備を行うデータが\n存在しません。\n\n"
-                         "ゲームを開始することで、\nデータ引継ぎ準備を行うことができます。",
+    co_await TellAndWait("引き継ぎデータがありません",
+                         "この端末に引き継ぎ準備を行うデータが\n存在しません。\n\n"
+                         "ゲームを開始することで、\nデータ引き継ぎ準備を行うことができます。",
                          Se::SND_SYSTEM_KETTEI, {});
     co_return false;
   }

@@ -49,9 +49,7 @@ constexpr auto LevelUpNotes =
     "成長特典報酬を受け取ることができるようになります。\n\n"
     "プレイヤーLv成長特典報酬は、ショップ　>　豪華パック　>自身が購入した商品　の「確認する」ボタンよ"
     "り受け取ることができます。 \n\n"
-    "「プレイヤーLv成長特典効果」に有効期限はありません。\n\n"
-    "※Android端末ではGoogleアカウントの連携を解除すると報酬を受け取れなくなりますのでご注意ください。\n"
-    "再度アカウント連携を行った場合には問題なく報酬を受け取ることができます。\n\n";
+    "「プレイヤーLv成長特典効果」に有効期限はありません。\n\n";
 
 void CreateChildItem(GameObject& list, EnumItemType itemType, const String& itemId, std::uint32_t amount) {
   auto* icon = Templates::Create<AllThumbnailController>("UI/LoginBonus/Prefab/PackItem", &list);
@@ -154,7 +152,7 @@ void LoginBonusBuyModalController::Initialize() {
 }
 
 void LoginBonusBuyModalController::Set(const Ref<ShopItem>& shopItem) {
-  _headText->text = Format("【{0}】\nの効果が終了し、購入可能な状態になりました。", shopItem->DisplayName);
+  _headText->text = Format("【{0}】の効果が終わり、\nもう一度購入できるようになりました。", shopItem->DisplayName);
   for (auto& item : shopItem->DetailList) CreateChildItem(*_blockList, item->ItemType, item->ItemId, item->Amount);
   ModalOpen();
 }

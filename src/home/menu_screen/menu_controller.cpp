@@ -2,6 +2,7 @@
 
 #include "basics/utility.h"
 #include "economy/stamina/orb_total_modal.h"
+#include "engine/platform/platform.h"
 #include "frame/platform/achievements.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
@@ -41,6 +42,7 @@ void MenuController::Setup() {
   BindLinks();
   _battleArenaTopRankingButton->gameObject().SetActive(HasArenaTopRankingBegun());
   _serialCampaignButton->gameObject().SetActive(SerialCodeCommon::IsHoldingSerialCp());
+  _googlePlayAchievementButton->gameObject().SetActive(Platform::Current().gameServices.isOffered);
   OpenDirectPage();
 }
 

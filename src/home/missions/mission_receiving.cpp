@@ -20,9 +20,7 @@ namespace velden {
 static Task ShowRewards(Ref<OutputGameMissionReceive> received) {
   Rewards rewards;
   rewards.AddAll(received->RewardListArray);
-  constexpr auto Overflow =
-      "以下のアイテムを獲得しました。\n所持上限を超えた分は、\nプレゼントボックスに送られました。";
-  return ShowReceived(rewards, {.message = GameMissionCommon::HaveAllFit(received->RewardListArray) ? "" : Overflow});
+  return ShowReceived(rewards, {.overflows = !GameMissionCommon::HaveAllFit(received->RewardListArray)});
 }
 
 void GameMissionMainController::Receive(const Ref<CommonGameMissionRecord>& mission) { StartTask(ReceiveOne(mission)); }

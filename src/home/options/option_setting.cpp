@@ -1,6 +1,7 @@
 // The options' screen: the panels of sound, battle and notices, with one button to save them and one to reset them.
 #include "battle/shots/battle_setting_controller.h"
 #include "engine/objects/templates.h"
+#include "engine/platform/platform.h"
 #include "engine/ui/input/button.h"
 #include "frame/input/input_locks.h"
 #include "frame/platform/eco_performance_manager.h"
@@ -20,6 +21,7 @@ class OptionSettingController : public Component {
     _soundSettingCtrl->Init();
     _battleSettingCtrl->Init(nullptr);
     _pushNotificationSettingCtrl->Init();
+    _pushNotificationSettingCtrl->gameObject().SetActive(Platform::Current().push.isOffered);
     OnClick(_changeDefaultButton, &OptionSettingController::OnClickedChangeDefaultButton);
     OnClick(_saveButton, [this] { Save(/*isReset=*/false); });
     OpenList::Of(gameObject()).way = [this] { return Leave(); };

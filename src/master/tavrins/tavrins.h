@@ -98,9 +98,13 @@ VELDEN_ENUM(EnumTavrinTagDisplayType, NONE, NORMAL, SHAKE, SHAKE_SMALL, MAX)
 struct MasterTavrinUiDisplayTypeRecord {
   String Id;
   std::uint32_t TagSetEffectType{};    // EnumTavrinTagSetEffectType
-  std::uint32_t EggHatchEffectType{};  // EnumTavrinEggHatchEffectType; SHAKE comes from a whistle, not an egg
+  std::uint32_t EggHatchEffectType{};  // EnumTavrinEggHatchEffectType; SHAKE is called by a whistle, and has no egg
   std::uint32_t LevelUpEffectType{};   // EnumTavrinLevelUpEffectType
   std::uint32_t TagDisplayType{};      // EnumTavrinTagDisplayType
+
+  bool IsCalled() const {
+    return static_cast<EnumTavrinEggHatchEffectType>(EggHatchEffectType) == EnumTavrinEggHatchEffectType::SHAKE;
+  }
 };
 struct MasterTavrinUiDisplayType : Table<MasterTavrinUiDisplayType, &MasterTavrinUiDisplayTypeRecord::Id> {};
 

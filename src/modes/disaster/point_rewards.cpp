@@ -51,7 +51,9 @@ void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
   _icon.Load(_subjugationRequestAtlas, ResourceCommon::GetItemPath(EnumItemType::EVENT_POINT, info.TargetEventPointId));
   _pointCountText->text = Format("{0}/{1}", points, band.upper);
   _loopModeText->gameObject().SetActive(isLoop && band.upper > band.lower);
-  _loopModeText->text = Format("全報酬入手後報酬（{0}個ごと）", band.upper - band.lower);
+  _loopModeText->text =
+      Format("全報酬入手後報酬（{0}ごと）",
+             ResourceCommon::CountOf(EnumItemType::EVENT_POINT, info.TargetEventPointId, band.upper - band.lower));
   _targetStar->SetAnim(isLoop ? "Reached" : "Ahead");
   DestroyChildren(*_blockTargetZone);
   if (!isLoop) ShowGoals(info, points, band.upper);

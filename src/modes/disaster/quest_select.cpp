@@ -193,10 +193,10 @@ void DodevoDidivaDisasterQuestSelectController::AdvantageousCitySetting() {
     cities.Add(bonus->SelectId);
     auto city = MasterCity::Instance().Get(bonus->SelectId);
     std::uint64_t end = bonus->EffectContent->EndAt;
-    String until = Utility::UnixTimeConvertToDateTime(end).ToString(Utility::DATE_TIME_FORMAT_DT) + "まで";
+    String until = Utility::UnixTimeConvertToDateTime(end).ToString("（MM/dd HH:mmまで）");
     auto* line = Templates::Create("UI/DodevoDidivaDisaster/Prefab/CityTickerLine", content);
     line->Get<TextElement>()->text =
-        Format("{0}{1}ライダー特攻発動！", end ? until : "", city ? city->DisplayName : "");
+        Format("{0}のライダーに特攻！{1}", city ? city->DisplayName : "", end ? until : "");
   }
   _lineCount = cities.Count();
   _scrollView->ReloadNodeContent(0);

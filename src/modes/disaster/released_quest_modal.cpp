@@ -16,8 +16,8 @@ void OpenDodevoDidivaDisasterModalController::Set(const List<String>& questIds) 
   String names = "";
   for (auto& id : questIds)
     if (auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(id))
-      names = names + quest->DisplayName + "\n";
-  _modalText->text = names + "が解禁されました。";
+      names = names + "\n" + quest->DisplayName;
+  _modalText->text = "次のクエストが解禁されました。\n" + names;
   SetUsualCloseAction();
   ModalOpen();
 }

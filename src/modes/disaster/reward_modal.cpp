@@ -4,6 +4,7 @@
 #include "api/quest/quest_request.h"
 #include "api/shared/item.h"
 #include "api/shared/refresh.h"
+#include "economy/new_belongings.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "modes/disaster/certification_quests.h"
@@ -181,6 +182,9 @@ TaskOf<DisasterRewards> DodevoDidivaDisasterCertificationRewardModal::FetchRewar
 // What was received is shown in any case.
 Task DodevoDidivaDisasterCertificationRewardModal::ShowReceived(DisasterRewards rewards) {
   constexpr std::int32_t Jingle = 50;
+  NewBelongings news;
+  Rewards given;
+  for (auto& reward : rewards) given.AddAll(reward->ItemList);
   auto* jingles = gameObject().GetOrAdd<AudioStreamRequest>();
   {
     LoadingHold loading;
@@ -188,6 +192,7 @@ Task DodevoDidivaDisasterCertificationRewardModal::ShowReceived(DisasterRewards 
     auto outcome = co_await SendAction({QuestRequest::QuestListRequest()}, Refresh::AfterReceiving());
     if (outcome.leadsToTitle) co_return;
   }
+  _overflowNote->SetActive(news.LackSomeOf(given));
   Open(rewards);
   _verticalController->HideGetDisp();
   while (!IsModalOpen()) co_await NextFrame();

@@ -61,6 +61,7 @@ class DodevoDidivaDisasterCertificationRewardModal : public VeldenModalBaseContr
   Layout<DisasterGauge> _gauge{this, "_gauge"};
   Layout<DodevoDidivaDisasterRewardVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<Button> _certificationBtn{this, "_certificationBtn"};
+  Layout<GameObject> _overflowNote{this, "_overflowNote"};
   Ref<QuestNodeInfo> _nodeInfo;
 };
 

@@ -164,7 +164,8 @@ TEST_F(ObservationTest, TimesAreWordedInWholeHours) {
       {0, " 0:00:00"}, {90.5, " 1:30:30"}, {5431 / 60.0, " 1:30:31"}, {600, "10:00:00"}, {1500, "25:00:00"}};
   for (auto [time, text] : minutes) EXPECT_EQ(ObservationUtility::GenerateTimeString(time), text);
   const std::tuple<double, std::uint32_t, const char*> seconds[] = {
-      {5400, 0, " 1:30"}, {59, 0, " 0:00"}, {7201, 1, " 0:00"}, {7200, 1, "!"}, {5400, 4'000'000, "!"}, {0, 0, "!"}};
+      {5400, 0, "1時間30分"}, {59, 0, "1分"},         {7201, 0, "2時間"}, {7201, 1, "1分"},
+      {7200, 1, "!"},         {5400, 4'000'000, "!"}, {0, 0, "!"}};
   for (auto [time, tickets, text] : seconds)
     EXPECT_EQ(ObservationUtility::GenerateObserveLimitTime(time, tickets, "!"), text) << time;
 }
@@ -174,8 +175,11 @@ TEST_F(ObservationTest, ALockedPlaceNamesItsQuest) {
   FillTable<MasterQuestStoryQuest>(
       "Id | MasterQuestStoryChapterId | DisplayName | QuestDifficulty\nplain | c | B | 0\nhard | c | B | 2\n"
       "lost | gone | B | 1");
-  const std::pair<const char*, const char*> texts[] = {
-      {"plain", "A B をクリアで解放"}, {"hard", "A B Hard をクリアで解放"}, {"lost", ""}, {"gone", ""}, {"なし", ""}};
+  const std::pair<const char*, const char*> texts[] = {{"plain", "c「B」をクリアすると解放"},
+                                                       {"hard", "c「B」Hardをクリアすると解放"},
+                                                       {"lost", ""},
+                                                       {"gone", ""},
+                                                       {"なし", ""}};
   for (auto [quest, text] : texts) EXPECT_EQ(ObservationUtility::GenerateUnlockExplainString(quest), text) << quest;
 }
 

@@ -8,7 +8,7 @@ namespace velden {
 
 VELDEN_COMPONENT(ObservationRewardModal)
 
-void ObservationRewardModal::Setup(const Sequence<Ref<CommonAllItem>>& rewards) {
+void ObservationRewardModal::Setup(const Sequence<Ref<CommonAllItem>>& rewards, bool overflows) {
   constexpr float LineHeight = ObserveRewardVerticalViewController::ThumbnailSize + 14, MostLinesSeen = 4.5f;
   auto listed = List<ObservationRewardInfo>::Empty();
   for (auto& item : rewards)
@@ -16,6 +16,7 @@ void ObservationRewardModal::Setup(const Sequence<Ref<CommonAllItem>>& rewards) 
   _rewardList->Set(listed);
   float lines = std::clamp<float>(_rewardList->LineCount(), 1, MostLinesSeen);
   _rewardList->gameObject().GetOrAdd<LayoutElement>()->preferredHeight = LineHeight * lines;
+  _overflowNote->SetActive(overflows);
   ModalOpen();
 }
 
@@ -24,9 +25,9 @@ void ObservationRewardModal::CloseWithSound() {
   ModalClose();
 }
 
-Task AcquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems) {
+Task AcquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems, NewBelongings news) {
   SubScreen<ObservationRewardModal> modal(ObservationRewardModal::PREFAB);
-  modal->Setup(rewardItems);
+  modal->Setup(rewardItems, news.LackSomeOf(rewardItems));
   co_await modal.Closed();
 }
 

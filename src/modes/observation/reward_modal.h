@@ -1,6 +1,7 @@
 // The window that lists what the teams have brought.
 #pragma once
 #include "api/shared/item.h"
+#include "economy/new_belongings.h"
 #include "frame/screens/modal.h"
 #include "modes/observation/reward_list.h"
 
@@ -9,16 +10,17 @@ namespace velden {
 class ObservationRewardModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationRewardModal";
-  void Setup(const Sequence<Ref<CommonAllItem>>& rewards);
+  void Setup(const Sequence<Ref<CommonAllItem>>& rewards, bool overflows);
   void Initialize() override { SetUsualCloseAction(); }
   using VeldenModalBaseController::Setup;
 
  private:
   void CloseWithSound() override;
   Layout<ObserveRewardVerticalViewController> _rewardList{this, "_rewardList"};
+  Layout<GameObject> _overflowNote{this, "_overflowNote"};
 };
 
-// Ends when the player has closed the window, by its button or the back key.
-Task AcquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems);
+// Ends when the player has closed the window, by its button or the back key. `news` began before they were asked for.
+Task AcquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems, NewBelongings news);
 
 }  // namespace velden

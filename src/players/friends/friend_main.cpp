@@ -3,6 +3,7 @@
 #include "api/shared/other_player.h"
 #include "api/shared/page_info.h"
 #include "api/shared/relation.h"
+#include "engine/values/find_by_id.h"
 #include "frame/lists/unloaded_list.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/fade.h"
@@ -58,9 +59,7 @@ void FriendMainController::BindButtons() {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     OpenTab(static_cast<friendTab>(tab));
   }));
-  _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) {
-    StartTask(DataLoad(FriendManager::Instance()->FollowersDataLoad(pageNo), pageNo));
-  }));
+  _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(DataLoad(LoadFollowers(pageNo), pageNo)); }));
   OnClick(_searchUserIdButton, [this] { return Search(searchType::ID); });
   OnClick(_searchUserNameButton, [this] { return Search(searchType::NAME); });
   OnClick(_searchAutoSelectedUserButton, [this] { return Search(searchType::AUTO); });
@@ -109,6 +108,23 @@ Task FriendMainController::DataLoad(TaskOf<Answered<FriendListInfo>> load, std::
   UpdateItem();
 }
 
+// As many as have left this page have moved up to it from the next one, and are shown with that.
+TaskOf<Answered<FriendListInfo>> FriendMainController::LoadFollowers(std::uint32_t pageNo) const {
+  FriendManager& friends = *FriendManager::Instance();
+  auto shown = _list.profiles, movedUp = List<Ref<CommonOtherSummary>>::Empty();
+  if (pageNo == _pager->Page() + 1 && LeftCount()) {
+    auto same = co_await friends.FollowersDataLoad(pageNo - 1);
+    if (!same || same->PageInfo->LastPage() < pageNo) co_return same;  // there is no next one any more
+    for (auto& user : same->profiles)
+      if (!FindById(shown, &CommonOtherSummary::UserId, user->UserId)) movedUp.Add(user);
+  }
+  auto next = co_await friends.FollowersDataLoad(pageNo);
+  if (!next) co_return next;
+  movedUp.AddRange(next->profiles);
+  next->profiles = movedUp;
+  co_return next;
+}
+
 Task FriendMainController::Search(searchType type) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   String key;
@@ -146,12 +162,16 @@ void FriendMainController::UpdateItem() {
   ShowCount();
 }
 
+std::uint32_t FriendMainController::LeftCount() const {
+  EnumRelation way = LookOf(_currentFriendTab).way;
+  std::uint32_t count = 0;
+  for (auto& user : _list.profiles) count += way != EnumRelation::NONE && !Relations::Has(user->UserId, way);
+  return count;
+}
+
 // As the servers have counted, without those who have left the list since.
 void FriendMainController::ShowCount() const {
-  EnumRelation way = LookOf(_currentFriendTab).way;
-  std::uint32_t count = _list.PageInfo ? _list.PageInfo->Count : 0;
-  for (auto& user : _list.profiles) count -= way != EnumRelation::NONE && !Relations::Has(user->UserId, way);
-  _userNum->text = _list.PageInfo ? ToText(count) : "-";  // it has not come
+  _userNum->text = _list.PageInfo ? ToText(_list.PageInfo->Count - LeftCount()) : "-";  // it has not come
 }
 
 }  // namespace velden

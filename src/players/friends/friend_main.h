@@ -26,6 +26,8 @@ class FriendMainController : public Component {
   Task Search(searchType type);
 
   Task DataLoad(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo = 1);
+  TaskOf<Answered<FriendListInfo>> LoadFollowers(std::uint32_t pageNo) const;
+  std::uint32_t LeftCount() const;  // of those shown, who are no longer on the list
   void UpdateItem();
   void ShowCount() const;
 

@@ -63,7 +63,7 @@ void ProfileOtherController::ShowRelation() const {
 String ProfileOtherController::LastLoginText(std::uint64_t lastLoginAt) {
   constexpr std::uint64_t Week = 7;
   std::uint64_t now = Utility::GetServerTimeNow(), days = now > lastLoginAt ? (now - lastLoginAt) / SecondsOfADay : 0;
-  if (days < 2) return "１日以内";
+  if (days < 1) return "24時間以内";
   if (days < Week) return Format("{0}日前", days);
   return days < 4 * Week ? Format("{0}週間前", days / Week) : "1か月以上前";
 }

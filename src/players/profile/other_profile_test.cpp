@@ -15,11 +15,11 @@ TEST(OtherProfile, TellsHowLongAgoItsPlayerWasThere) {
   const struct {
     std::uint64_t ago;
     const char* text;
-  } cases[] = {{0, "１日以内"},        {47 * Hour, "１日以内"},   {2 * Day, "2日前"},
-               {7 * Day - 1, "6日前"}, {7 * Day, "1週間前"},      {14 * Day, "2週間前"},
-               {27 * Day, "3週間前"},  {28 * Day, "1か月以上前"}, {Now, "1か月以上前"}};
+  } cases[] = {{0, "24時間以内"},         {24 * Hour - 1, "24時間以内"}, {47 * Hour, "1日前"},  {2 * Day, "2日前"},
+               {7 * Day - 1, "6日前"},    {7 * Day, "1週間前"},          {14 * Day, "2週間前"}, {27 * Day, "3週間前"},
+               {28 * Day, "1か月以上前"}, {Now, "1か月以上前"}};
   for (auto [ago, text] : cases) EXPECT_EQ(ProfileOtherController::LastLoginText(Now - ago), text) << ago;
-  EXPECT_EQ(ProfileOtherController::LastLoginText(Now + 1), "１日以内") << "the servers' clock is ahead";
+  EXPECT_EQ(ProfileOtherController::LastLoginText(Now + 1), "24時間以内") << "the servers' clock is ahead";
 }
 
 }  // namespace

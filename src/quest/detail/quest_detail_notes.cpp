@@ -101,16 +101,14 @@ void BattleQuestDetailController::SetOrderNum(std::uint32_t orderNum) const {
 }
 
 void BattleQuestDetailController::ShowSpecialPass() const {
-  bool raisesProficiency = SpecialPassCommon::IsActiveProficiencyUp();
-  bool raisesRewards = SpecialPassCommon::IsActiveRewardUp();
-  _specialPassBlock->SetActive(raisesProficiency || raisesRewards);
   String text = "";
-  if (raisesProficiency)
+  if (SpecialPassCommon::IsActiveProficiencyUp())
     text +=
         Format("タヴリン熟練度が<color=raised>{0}</color>倍\n", SpecialPassCommon::GetActiveProficiencyUpRateForDisp());
-  if (raisesRewards && _quest->QuestTicketCost == 0)
+  if (SpecialPassCommon::IsActiveRewardUp())
     text += Format("ドロップ報酬＆クレル報酬が<color=raised>{0}</color>倍",
                    SpecialPassCommon::GetActiveRewardUpRateForDisp());
+  _specialPassBlock->SetActive(!text.IsNullOrEmpty());
   _specialPassText->text = text.Trim();  // a single line stands in the middle
 }
 

@@ -119,13 +119,14 @@ void ScreenSaverModalController::UpdateDisp() {
   std::uint32_t remaining = std::max(PayableLaps() + _questManager->IsResumPreUseItemQuest, 1u) - 1;
   if (limit == Common::Define::AUTO_LAP_UNLIMITED) {
     _isLastLap = false;
-    _remainOrbitNumText->text = Format("あと{0}{1}周可能", std::min(remaining, REMAIN_ORBIT_NUM_LIMIT),
-                                       remaining > REMAIN_ORBIT_NUM_LIMIT ? "+" : "");
+    _remainOrbitNumText->text = remaining ? Format("あと{0}{1}周可能", std::min(remaining, REMAIN_ORBIT_NUM_LIMIT),
+                                                   remaining > REMAIN_ORBIT_NUM_LIMIT ? "+" : "")
+                                          : String("この周が最後です");
     return;
   }
   remaining = std::min(remaining, limit - std::min(lap, limit));
   _isLastLap = remaining == 0;
-  _remainOrbitNumText->text = Format("あと{0}周で終了", remaining);
+  _remainOrbitNumText->text = _isLastLap ? String("この周で終了") : Format("あと{0}周で終了", remaining);
 }
 
 void ScreenSaverModalController::Update() {
@@ -148,7 +149,7 @@ void ScreenSaverModalController::UpdateStatus() {
 void ScreenSaverModalController::ExplainBackKey() {
   if (_longPressButton->IsDown || IsStopping()) return;
   SetGauge(0);
-  Tell("Auto周回", "この状態時、Backキー操作によって\n直近で使用した画面には戻りません。");
+  Tell("Auto周回", "Auto周回中は、戻れません。\nやめるときは、画面のまんなかを長押ししてください。");
 }
 
 void ScreenSaverModalController::OnClickCheckRewardButton() {

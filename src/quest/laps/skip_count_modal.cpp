@@ -24,7 +24,7 @@ void AutoLapPassModalController::ShowOutcome() const {
   _skipCounts->SetActive(!isUnlimited);
   _skipCountBefore->text = ToText(ration.SkipCount);
   _skipCountAfter->text = ToText(ration.SkipCount - std::min(SkipNum(), ration.SkipCount));
-  if (!isUnlimited && !ration.SkipCount) SetRefusal("本日のスキップ回数を使いきりました。");
+  if (!isUnlimited && !ration.SkipCount) SetRefusal("本日のスキップ回数を使い切りました。");
 }
 
 }  // namespace velden

@@ -7,6 +7,7 @@
 #include "master/quests/quest_families.h"
 #include "sound/se.h"
 #include "state/quest/quest_manager.h"
+#include "state/quest/quest_names.h"
 
 namespace velden {
 
@@ -29,17 +30,12 @@ Ref<QuestRow> FirstQuestOf(EnumQuestDifficulty difficulty) {
   return nullptr;
 }
 
-String FullNameOf(const QuestRow& quest) {  // "第1章「草原のぷるり」Hard"
-  return Format("{0}「{1}」{2}", quest.MasterQuestNodeId, quest.DisplayName,
-                QuestManager::DifficultyText(quest.QuestDifficulty));
-}
-
 String QuestsThatOpen(const QuestRow& quest) {
   std::string lines;
   for (auto& condition : MasterQuestCommonOpenCondition::Instance().GetList(quest.MasterQuestCommonOpenConditionId)) {
     if (!Story().HasQuest(condition.ConditionContentId)) continue;
     if (!lines.empty()) lines += "\n";
-    lines += FullNameOf(*Story().GetQuest(condition.ConditionContentId)).str();
+    lines += StoryQuestName(condition.ConditionContentId).str();
   }
   return lines;
 }
@@ -48,12 +44,12 @@ String QuestsThatOpen(const QuestRow& quest) {
 
 void QuestReleaseModalController::Set(const String& chapterId, EnumQuestDifficulty difficulty) {
   if (auto first = FirstQuestOf(chapterId, difficulty)) {
-    _titleText->text = FullNameOf(*first) + "は、\n次のクエストをクリアすると解放されます。";
+    _titleText->text = StoryQuestName(first->Id) + "は、\n次のクエストをクリアすると解放されます。";
     _mainText->text = QuestsThatOpen(*first);
   } else if (auto elsewhere = IsId(chapterId) ? FirstQuestOf(difficulty) : nullptr) {  // the prologue has no hard ones
     _titleText->text = Format("{0}に、{1}のクエストはありません。\n最初の{1}は、次のクエストです。", chapterId,
                               QuestManager::DifficultyText(difficulty));
-    _mainText->text = FullNameOf(*elsewhere);
+    _mainText->text = StoryQuestName(elsewhere->Id);
   } else {
     Log::Error("MasterQuestStoryQuestRecord Not Found !!!");
     return ModalClose();

@@ -4,6 +4,7 @@
 #include "api/order/quest_order_request.h"
 #include "api/user/user_request.h"
 #include "basics/utility.h"
+#include "economy/new_belongings.h"
 #include "frame/kit/each_second.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
@@ -84,6 +85,7 @@ Task QuestOrderListController::AllRewardGetAction() {
 // Each order is a call of its own. Where one fails, those before it have been received, and only they are shown.
 Task QuestOrderListController::Receive(Orders orders) {
   LoadingHold loading;
+  NewBelongings news;
   Rewards rewards;
   int received = 0;
   for (Ref<QuestOrder> order : orders) {
@@ -101,7 +103,7 @@ Task QuestOrderListController::Receive(Orders orders) {
   }
   UpdateQuestOrderDisp();
   loading.Release();
-  co_await ShowReceived(rewards);
+  co_await ShowReceived(rewards, {.overflows = news.LackSomeOf(rewards)});
 }
 
 // A failed call may have lost only its answer.

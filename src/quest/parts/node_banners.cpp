@@ -52,7 +52,7 @@ void NodeBanner::Set(const Ref<QuestNodeInfo>& questNodeInfo, bool isHeaderMode)
   auto row = QuestFamily::Of(questNodeInfo->QuestCategory).GetNode(questNodeInfo->NodeInfo->Id);
   if (!row) row = New<QuestNodeRow>();
   _questNameText->text = row->DisplayName;
-  _orderDetailText->text = "オーダーあり!";
+  _orderDetailText->text = "オーダーあり！";
   bool isLock = !isHeaderMode && questNodeInfo->NodeInfo->IsLock;
   ShowLock(isLock, isLock ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
   UpdateIcon();
@@ -195,7 +195,7 @@ void TowerBanner::Set(std::uint64_t endAt, const String& bannerPath) {
 
 void TowerBanner::UpdateTime() const {
   String left = Utility::GetServerTimeNow() <= _endAt ? Utility::RemainingTimeText(_endAt) : "";
-  ShowTime(left.IsNullOrEmpty() ? "" : "あと " + left);
+  ShowTime(left.IsNullOrEmpty() ? "" : "あと" + left);
 }
 
 void LargeCategoryBanner::Set(const Ref<QuestCategoryInfo>& categoryInfo) {

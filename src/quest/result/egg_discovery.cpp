@@ -4,6 +4,7 @@
 
 #include "basics/id.h"
 #include "engine/objects/templates.h"
+#include "master/enums/items.h"
 #include "master/tavrins/tavrins.h"
 #include "storage/assets/resource_common.h"
 #include "storage/assets/resource_loading.h"
@@ -18,7 +19,7 @@ constexpr auto NormalEggSounds = "Sound/se/splite_str/discovery/snd_splite_disco
 constexpr auto ShakeEggSounds = "Sound_clb/clb001/se/splite_str/discovery02/snd_splite_discovery02_stqr";
 constexpr auto TavrinVoices = "Sound/se/home/em_lvup_vo/em_lvup_vo_srqr";
 enum DiscoverySound : std::int32_t { BEFORE = 10, AFTER, CLOSE };
-constexpr std::uint32_t ShakingEgg = 2, SmallTagDisplay = 3;
+constexpr std::uint32_t SmallTagDisplay = 3;
 
 }  // namespace
 
@@ -34,7 +35,7 @@ Task DiscoveryEggTimelineController::SetAll(List<String> tavrinIdList, bool isAu
 
 Task DiscoveryEggTimelineController::Set(Ref<MasterTavrinRecord> tavrin, Ref<MasterTavrinCategoryRecord> category) {
   auto display = MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType);
-  bool isShaking = display && display->EggHatchEffectType == ShakingEgg;
+  bool isShaking = display && display->IsCalled();
   float iconScale = isShaking && display->TagDisplayType == SmallTagDisplay ? 0.75f : 1;
   _monIconAtlas->transform().scale = {iconScale, iconScale, 1};
   _sentenceNameText->gameObject().SetActive(isShaking);
@@ -61,9 +62,8 @@ void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
   String name = category.DisplayName;
   if (IsId(category.ByName)) name = Format("{0}\n[{1}]", name, category.ByName);
   _nameText->text = name;
-  _sentenceNameText->text =
-      "なんと　" + name +
-      "が　おきあがり\nなかまに　なりたそうに　こちらをみている！\nタマゴが　なかまに　くわわった！";
+  _sentenceNameText->text = Format("木かげで戦いを見ていた{0}が、\nそっと笛を置いていった。\n「{1}」を手に入れた！",
+                                   name, ResourceCommon::GetItemName(EnumItemType::TAVRIN_EGG, tavrin.Id));
 }
 
 Task DiscoveryEggTimelineController::LoadPictures(Ref<MasterTavrinCategoryRecord> category) {

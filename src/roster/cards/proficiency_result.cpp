@@ -175,7 +175,8 @@ void ProficiencyResult::ShowBonuses(const CommonQuestTavrinProficiencyInfo& info
   };
   if (isAutoResult ? info.OrderEffect : info.OrderRemainNum)
     show(*_orderText, "", info.OrderEffect,
-         Format("(あと<color=stressed>{0}</color>回)", std::max(info.OrderRemainNum, 1u) - 1));
+         info.OrderRemainNum > 1 ? Format("(あと<color=stressed>{0}</color>回)", info.OrderRemainNum - 1)
+                                 : String("(これで達成！)"));
   if (info.CampaignEffect) show(*_proficiencyEffectText, "期間限定！", info.CampaignEffect);
   if (info.SpecialPassEffect != Once) show(*_specialPassEffectText, "特派パス！", info.SpecialPassEffect);
 }

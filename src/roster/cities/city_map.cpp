@@ -11,6 +11,7 @@
 #include "sound/se.h"
 #include "state/home/city_bless_info.h"
 #include "state/quest/quest_manager.h"
+#include "state/quest/quest_names.h"
 #include "storage/assets/resource_loading.h"
 
 namespace velden {
@@ -25,15 +26,11 @@ constexpr Color DefaultLineColor{1, 1, 1, 1};
 
 Action<> LockActionOf(const String& cityId) {
   auto city = MasterCity::Instance().Get(cityId);
-  auto quest = city ? MasterQuestStoryQuest::Instance().Get(city->ConditionQuest) : nullptr;
-  auto chapter = quest ? MasterQuestStoryChapter::Instance().Get(quest->MasterQuestStoryChapterId) : nullptr;
-  if (!chapter) return {};
-  String name = chapter->DisplayName + " " + quest->DisplayName;
-  auto difficulty = static_cast<EnumQuestDifficulty>(quest->QuestDifficulty);
-  name = (name + " " + QuestManager::DifficultyText(difficulty)).Trim();
-  return [name] {
+  String condition = city ? HowItIsOpened(city->ConditionQuest) : "";
+  if (condition.IsNullOrEmpty()) return {};
+  return [condition] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    Tell("解放条件", name + "\nをクリアで解放");
+    Tell("解放条件", condition);
   };
 }
 

@@ -30,17 +30,19 @@ class ItemGetModalController : public VeldenModalBaseController {
   // `isNext`: its button says that more follows.
   void Init(const List<Ref<CommonAllItem>>& itemList, bool isNext, MODAL_TYPE type);
   void SetMessage(const String& message) const { _messageText->text = message; }
+  void TellOverflow(bool isTold) const { _overflowNote->SetActive(isTold); }
 
  private:
   Layout<TextElement> _messageText{this, "_messageText"};
   Template<ItemDetailController> _itemPrefab{this, "_itemPrefab"};
-  Layout<GameObject> _list{this, "_list"}, _contentObj{this, "_contentObj"};
+  Layout<GameObject> _list{this, "_list"}, _contentObj{this, "_contentObj"}, _overflowNote{this, "_overflowNote"};
 };
 
 struct ReceivedOptions {
   bool isNext = false;
   ItemGetModalController::MODAL_TYPE type = ItemGetModalController::MODAL_TYPE::GAME_MISSION;
-  String message = {};  // else it says only that they came
+  String message = {};     // else it says only that they came
+  bool overflows = false;  // some had no room, and went to the present box
 };
 
 // Ends when the player has closed the window; at once where there is nothing to show.

@@ -49,7 +49,7 @@ void BuildupCharacteristicAcquiredNewModalController::Display(const PartySkillIn
   _titleText->text = "新パーティ特性解放";
   _headerDetailText->text = "パーティ特性修得により、\n次のLvが解放されました。";
   _card->Set(info);
-  _lvUpButton->label->text = Format("Lv.{0}習得", info.Level);
+  _lvUpButton->label->text = Format("Lv.{0}修得", info.Level);
   OnClick(_lvUpButton, [this] { OnConfirmButtonClicked(); });
 }
 

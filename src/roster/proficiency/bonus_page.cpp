@@ -119,7 +119,7 @@ Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
   _buildupButton->interactable = false;
   co_await BuildupBreedActionController::Perform(Type, {.tavrinCategoryId = id},
                                                  Guard(this, [this] { TavrinProficiencyLimitBreakAction(); }));
-  co_await TellAndWait("熟練度上限 Lv上昇 ", Format("熟練度上限 Lv\n{0} → {1}", before, after), Se::SND_SYSTEM_CANCEL);
+  co_await TellAndWait("熟練度Lvの上限上昇", Format("熟練度Lvの上限\n{0} → {1}", before, after), Se::SND_SYSTEM_CANCEL);
 }
 
 void TavrinProficiencyLevelBonusListController::TavrinProficiencyLimitBreakAction() {

@@ -109,13 +109,13 @@ void TavrinProficiencyController::ShowLimitLevel() const {
   _limitBreakLimitLevelText->gameObject().SetActive(isAtMax);
   if (isAtMax) {
     _limitBreakLimitLevelText->text = Format(
-        "熟練度Lv上限 : 最大{0}", GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(all[0]->MasterTavrinCategoryId));
+        "熟練度Lvの上限：最大{0}", GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(all[0]->MasterTavrinCategoryId));
     return;
   }
   ProficiencyCapCondition condition = ConditionAboveCap(cap);
-  _limitLevelText->text = Format("熟練度Lv上限 : {0}", cap);
+  _limitLevelText->text = Format("熟練度Lvの上限：{0}", cap);
   _releaseLimitLevelConditionText->text =
-      Format("Lv上限 解放条件：{0}種の熟練度をLv.{1}にする(あと{2}種)", condition.need, cap, condition.rest);
+      Format("解放条件：{0}種の熟練度をLv.{1}にする(あと{2}種)", condition.need, cap, condition.rest);
 }
 
 void TavrinProficiencyController::OnThumbnailClicked(std::int32_t index) {

@@ -19,7 +19,10 @@ void PartyEggBirthModalController::Set(const TavrinInfo& info, std::uint32_t num
   _eggThumbnailController->SetLongPressButtonEnable(false);
   _numText->text = Format("所持数：{0}", num);
 
-  String text = "タマゴを孵化させます\n以下のタマゴを1個消費しますか？";
+  bool isCalled = EggThumbnailController::IsWhistle(info.MasterTavrinCategoryId);
+  if (isCalled) _titleText->text = "呼び笛";
+  String text = isCalled ? "呼び笛を吹いて、呼びますか？\n呼び笛は、1つ使います。"
+                         : "タマゴを孵化させます\n以下のタマゴを1個消費しますか？";
   if (auto rider = MasterRiderCategory::Instance().Get(info.MasterRiderCategoryId))
     text = RosterTexts::GetRiderName(rider->DisplayName, rider->ByName) + "の\nタヴリンとして" + text;
   else

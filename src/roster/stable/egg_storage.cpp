@@ -153,6 +153,9 @@ void PartyEggTavrinStorageController::Select(std::int32_t index) {
   grid->SetFocus(std::exchange(_selectIndex, index), false);
   grid->SetFocus(index, true);
   _okButton->interactable = index >= 0;
+  if (_mode == MODE::STABLE) return;
+  bool isCalled = index >= 0 && EggThumbnailController::IsWhistle(_eggDetailList[index]->MasterTavrinCategoryId);
+  _okButton->label->text = isCalled ? "呼ぶ" : "孵化する";
 }
 
 // ---- the ways out

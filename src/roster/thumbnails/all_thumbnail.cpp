@@ -69,7 +69,7 @@ void CountEggs(EggThumbnailController& thumbnail, const String& mstId, std::uint
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
   thumbnail.SetMainInfo(false, "");
-  thumbnail.SetAmount(amount > 0, amount, isDispType, display ? display->EggHatchEffectType : 0);
+  thumbnail.SetAmount(amount > 0, amount, isDispType, display && display->IsCalled());
 }
 
 void FillAccessory(AccessoryThumbnailController& thumbnail, const String& mstId, std::uint32_t amount,

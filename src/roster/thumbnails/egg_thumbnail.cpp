@@ -15,10 +15,12 @@ namespace {
 Ref<MasterTavrinUiDisplayTypeRecord> DisplayOfEgg(const Ref<MasterTavrinCategoryRecord>& category) {
   return category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
 }
-bool IsWhistle(std::uint32_t hatchEffectType) {
-  return static_cast<EnumTavrinEggHatchEffectType>(hatchEffectType) == EnumTavrinEggHatchEffectType::SHAKE;
-}
 }  // namespace
+
+bool EggThumbnailController::IsWhistle(const String& masterTavrinCategoryId) {
+  auto display = DisplayOfEgg(MasterTavrinCategory::Instance().Find(masterTavrinCategoryId));
+  return display && display->IsCalled();
+}
 
 void EggThumbnailController::Set(const String& masterTavrinId, const String& masterTavrinCategoryId) {
   _mstId = masterTavrinId;
@@ -34,14 +36,14 @@ void EggThumbnailController::Set(const String& mstTavrinId, const String& master
   bool isHidden = num == 0 || (options.isAutoResult && !options.isAmountDisp);
   SetMainInfo(!isHidden && !options.isNoInfo, Format("×{0}", num));
   if (isHidden)
-    SetAmount(false, 0, false, 0);
+    SetAmount(false, 0, false, false);
   else if (options.isNoInfo)
-    SetAmount(true, num, options.isDispType, display ? display->EggHatchEffectType : 0);
+    SetAmount(true, num, options.isDispType, display && display->IsCalled());
   Set(mstTavrinId, masterTavrinCategoryId);
 }
 
-void EggThumbnailController::SetAmount(bool disp, std::uint32_t amount, bool isDispType, std::uint32_t nameType) const {
-  ShowAmount(disp ? amount : 0, !isDispType ? "×" : IsWhistle(nameType) ? "呼び笛×" : "タマゴ×");
+void EggThumbnailController::SetAmount(bool disp, std::uint32_t amount, bool isDispType, bool isWhistle) const {
+  ShowAmount(disp ? amount : 0, !isDispType ? "×" : isWhistle ? "呼び笛×" : "タマゴ×");
 }
 
 EggThumbnailController::Look EggThumbnailController::FindLook() const {
@@ -50,7 +52,7 @@ EggThumbnailController::Look EggThumbnailController::FindLook() const {
   auto display = DisplayOfEgg(category);
   auto type = display ? static_cast<EnumTavrinTagDisplayType>(display->TagDisplayType) : NONE;
   bool isMini = type == SHAKE_SMALL;
-  bool isVariant = isMini || type == SHAKE || (display && IsWhistle(display->EggHatchEffectType));
+  bool isVariant = isMini || type == SHAKE || (display && display->IsCalled());
 
   String none;
   String egg = category ? ResourceCommon::GetTavrinEggIconPath(category) : none;

@@ -23,8 +23,8 @@ class EggThumbnailController : public CharacterThumbnail<AmountThumbnailControll
   void Set(const String& masterTavrinId, const String& masterTavrinCategoryId);  // rarity and number stay
   void Set(const String& mstTavrinId, const String& masterTavrinCategoryId, std::uint32_t masterTavrinRarityId,
            std::uint32_t num, EggThumbnailOptions options);
-  // `nameType` is an EnumTavrinEggHatchEffectType.
-  void SetAmount(bool disp, std::uint32_t amount, bool isDispType, std::uint32_t nameType) const;
+  void SetAmount(bool disp, std::uint32_t amount, bool isDispType, bool isWhistle) const;
+  static bool IsWhistle(const String& masterTavrinCategoryId);  // that calls the tavrin, in place of an egg
 
   void SetTagPassiveSkillIcon(bool disp, bool usable) const;
   void UpdateLimitedTimePassiveSkill() const;

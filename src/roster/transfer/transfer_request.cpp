@@ -22,6 +22,7 @@
 #include "state/roster/roster_texts.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 namespace {
@@ -87,7 +88,7 @@ String TextOfGift(const TavrinInfo& given, const String& receiver) {
 }
 
 String TextOfExchange(const TavrinInfo& given, const TavrinInfo& returned, const String& receiver) {
-  return Format("同じタヴリンを連れているので、\n2匹を入れ替えることになります。\n\n{0}\n⇔ {1}\n",
+  return Format("同じタヴリンを連れているので、\n2体を入れ替えることになります。\n\n{0}\n⇔ {1}\n",
                 WithOwner(given, given.MasterRiderCategoryId), WithOwner(returned, receiver));
 }
 
@@ -105,7 +106,9 @@ Task TavrinTransferRiderListController::AskAndTransfer() {
   String question = returned ? TextOfExchange(*_gift, *returned, receiver) : TextOfGift(*_gift, receiver);
   if (returned && PartyRecords::IsPartyTagSetting(_selectRiderInfo, {_gift}))
     question += "\n編成中のパーティからは外れます。";
-  if (TransferRules::CostsTicket(*_gift)) question += Format("\n「{0}」を1つ使います。", TransferRules::TicketName());
+  if (TransferRules::CostsTicket(*_gift))
+    question += Format("\n「{0}」を{1}使います。", TransferRules::TicketName(),
+                       ResourceCommon::CountOf(EnumItemType::CURRENCY, TransferRules::TicketId(), 1));
   if (!co_await AskYesNo("確認", question + "\n\nよろしいですか？")) co_return;
   co_await TavrinTransfer(returned);
 }

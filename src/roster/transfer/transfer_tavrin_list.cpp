@@ -101,7 +101,7 @@ void TavrinTransferTavrinListController::Select(std::int32_t index) {
 Task TavrinTransferTavrinListController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (PartyRecords::IsPartyTagSetting(_giver, {_selectTavrinInfo}))
-    if (!co_await AskYesNo("確認", "編成中のパーティからは外れます。")) co_return;
+    if (!co_await AskYesNo("確認", "編成中のパーティからは外れます。\nよろしいですか？")) co_return;
   if (co_await TavrinTransferRiderListController::Open(&gameObject(), _selectTavrinInfo)) Close(/*isUpdated=*/true);
 }
 

@@ -25,9 +25,10 @@ PopupOptions OptionsOfNews(bool isAutoClose) {
 Task TavrinProficiencyCommon::TellOfFreeTransfer(String tavrinCategoryId, bool isAutoClose) {
   auto category = MasterTavrinCategory::Instance().Get(tavrinCategoryId);
   if (!category) co_return;
-  String message = Format(
-      "熟練度Lvが{0}に到達したため、\n{1}を\n「{2}」なしで\n譲渡できるようになりました!", category->TransplantFreeLevel,
-      RosterTexts::GetTavrinName(category->DisplayName, category->ByName, ""), TransferRules::TicketName());
+  String message =
+      Format("熟練度Lvが{0}に到達したため、\n{1}を\n「{2}」なしで\n譲渡できるようになりました！",
+             category->TransplantFreeLevel, RosterTexts::GetTavrinName(category->DisplayName, category->ByName, ""),
+             TransferRules::TicketName());
   co_await TellAndWait("タヴリン譲渡フリー", message, Se::SND_SYSTEM_KETTEI, OptionsOfNews(isAutoClose));
 }
 
@@ -39,7 +40,7 @@ Task TavrinProficiencyCommon::TellOfRaisedLimit(std::uint32_t level, bool isAuto
     if (cap.LimitLevel < level) previousCap = std::max(previousCap, cap.LimitLevel);
   auto cap = caps.Get(level);
   String message =
-      Format("{0}体のタヴリンが\nタヴリン熟練度Lv.{1}に到達したため\nタヴリン熟練度Lvの上限が\n「{2}」に上がりました。",
+      Format("{0}種のタヴリンが\nタヴリン熟練度Lv.{1}に到達したため\n熟練度Lvの上限が\n「{2}」に上がりました。",
              cap ? cap->ReleaseCondition : 0, previousCap, level);
   Popup news = Popup::Ok("熟練度Lv上限解放", message, OptionsOfNews(isAutoClose));
   if (co_await news.Answer() == PopupAnswer::NONE) co_return;

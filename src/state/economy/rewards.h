@@ -15,6 +15,12 @@ namespace velden {
 
 class Rewards {
  public:
+  Rewards() = default;
+  template <class Row>
+  Rewards(const Sequence<Ref<Row>>& rows) {
+    AddAll(rows);
+  }
+
   void Add(EnumItemType type, const String& id, std::uint32_t amount);  // nothing of type NONE, nor an amount of 0
   template <class Row>                                                  // with ItemType, ItemId and Amount
   void AddAll(const Sequence<Ref<Row>>& rows) {

@@ -13,8 +13,8 @@ struct ObservationUtility_LocalizationLabel {
   static constexpr auto RETIRE_CONFIRM_MESSAGE =
       "派遣を中止すると\nアイテムを獲得することは出来ません。\nまた、使用済みの時短チケットも戻りません。\n\n"
       "本当に中止しますか？";
-  static constexpr auto RETIRE_NG = "すでに帰還しているため、途中で帰還することができませんでした。";
-  static constexpr const char *UNLOCK_EXPLAIN = "をクリアで解放", *OBSERVING = "派遣中です";
+  static constexpr auto RETIRE_NG = "観測隊は、もう帰還しています。\n報酬を受け取ってください。";
+  static constexpr const char* OBSERVING = "派遣中です";
   static constexpr const char *TAG_INFO_SELECT = "タッグを３組編成してください", *TAG_INFO_SELECT_OK = "準備完了",
                               *TAG_INFO_OBSERVING = "派遣中", *TAG_INFO_RETURNED = "帰還済み";
   static constexpr const char *SHORTCUT_TITLE = "観測隊派遣　帰還時間短縮", *SHORTCUT_ERROR_TITLE = "観測隊派遣",

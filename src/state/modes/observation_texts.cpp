@@ -1,9 +1,9 @@
 // The texts that the screens of observation share.
+#include <algorithm>
 #include <cmath>
 
-#include "master/quests/story_quests.h"
 #include "state/modes/observation_utility.h"
-#include "state/quest/quest_manager.h"
+#include "state/quest/quest_names.h"
 
 namespace velden {
 namespace {
@@ -22,18 +22,17 @@ String ObservationUtility::GenerateTimeString(double totalMinutes) {
 String ObservationUtility::GenerateObserveLimitTime(double seconds, std::uint32_t shortcutAmount,
                                                     const String& endString) {
   auto left = static_cast<std::int64_t>(seconds) - std::int64_t{shortcutAmount} * GetShortCutTicketTime() * 3600;
-  return left > 0 ? Format("{0}:{1:00}", HoursOf(left), left / 60 % 60) : endString;
+  if (left <= 0) return endString;
+  std::int64_t hours = left / 3600, minutes = left / 60 % 60;
+  if (!hours) return Format("{0}分", std::max<std::int64_t>(minutes, 1));
+  return Format("{0}時間", hours) + (minutes ? Format("{0}分", minutes) : String(""));
 }
 
 String ObservationUtility::GenerateDistanceString(const String& distance) { return Format("(報酬量：{0})", distance); }
 
 String ObservationUtility::GenerateUnlockExplainString(const String& questId) {
-  auto quest = CheckId(questId) ? MasterQuestStoryQuest::Instance().Get(questId) : nullptr;
-  auto chapter = quest ? MasterQuestStoryChapter::Instance().Get(quest->MasterQuestStoryChapterId) : nullptr;
-  if (!chapter) return "";
-  String name = Format("{0} {1} ", chapter->DisplayName, quest->DisplayName);
-  String difficulty = QuestManager::DifficultyText(static_cast<EnumQuestDifficulty>(quest->QuestDifficulty));
-  return (name + difficulty).Trim() + " " + LocalizationLabel::UNLOCK_EXPLAIN;
+  String name = StoryQuestName(questId);
+  return name.IsNullOrEmpty() ? name : name + "をクリアすると解放";
 }
 
 }  // namespace velden

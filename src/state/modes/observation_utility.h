@@ -43,7 +43,7 @@ struct ObservationUtility {
   // " 1:30:00"; the hours go on beyond a day
   static String GenerateTimeString(double totalMinutes);
   static String GenerateObserveTime(std::uint32_t minutes) { return GenerateTimeString(minutes); }
-  // " 1:30" once the tickets are taken off, or else `endString`
+  // "1時間30分" once the tickets are taken off, or else `endString`
   static String GenerateObserveLimitTime(double seconds, std::uint32_t shortcutAmount, const String& endString);
   static String GenerateDistanceString(const String& distance);
   static String GenerateUnlockExplainString(const String& questId);  // empty where the quest is missing

@@ -91,7 +91,7 @@ bool TowerSchedule::IsCheckTopClimber() {
 String TowerSchedule::GetTowerRaidRemainTimeText() {
   if (!IsOpenTowerRaid(/*isDelay=*/false)) return IsOpenTowerRaid(/*isDelay=*/true) ? "終了" : "";
   String left = Utility::RemainingTimeText(CurrentTower()->End);
-  return left.IsNullOrEmpty() ? left : Format("あと {0}", left);
+  return left.IsNullOrEmpty() ? left : Format("あと{0}", left);
 }
 
 String TowerSchedule::RaidBattleRemainTime() {

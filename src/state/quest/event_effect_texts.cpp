@@ -32,7 +32,7 @@ String LimitedTimePassiveSkill::GetEffectMessage(Effect type, const String& effe
     case Effect::POINT_INCREASE:
       return DescribeEffect<MasterEventSpecialEffectPointIncrease>(effectId, [&](auto& effect, auto& event) {
         auto point = MasterEventPoint::Instance().Get(effect.TargetPoint);
-        return point ? Format("{0}のクエストで、\n{1}の入手量が+{2}%増加", event, point->DisplayName, percent) : "";
+        return point ? Format("{0}のクエストで、\n{1}の入手量が{2}%増加", event, point->DisplayName, percent) : "";
       });
     case Effect::ADD_DROP:
       return DescribeEffect<MasterEventSpecialEffectAddDrop>(effectId, [](auto&, auto& event) {
@@ -41,17 +41,16 @@ String LimitedTimePassiveSkill::GetEffectMessage(Effect type, const String& effe
     case Effect::DAMAGE_UP:
       return DescribeEffect<MasterEventSpecialEffectDamageUp>(effectId, [&](auto& effect, auto& event) {
         bool isForTowers = IsId(effect.TargetTowerListId);
-        return Format(
-            isForTowers ? "{0}の守護竜戦で\n与ダメージが+{1}%増加" : "{0}のクエストで、\n与ダメージが+{1}%増加", event,
-            percent);
+        return Format(isForTowers ? "{0}の守護竜戦で\n与ダメージが{1}%増加" : "{0}のクエストで、\n与ダメージが{1}%増加",
+                      event, percent);
       });
     case Effect::PARAMETER_UP:
       return DescribeEffect<MasterEventSpecialEffectParameterUp>(effectId, [&](auto&, auto& event) {
-        return Format("{0}のクエストで、\n全能力値が+{1}%増加", event, percent);
+        return Format("{0}のクエストで、\n全能力値が{1}%増加", event, percent);
       });
     case Effect::PROGRESS_UP:
       return DescribeEffect<MasterEventSpecialEffectProgressUp>(effectId, [&](auto&, auto& event) {
-        return Format("{0}の探索で、\n1歩の探索率が+{1:F2}%増加", event, static_cast<float>(value) / 100.0f);
+        return Format("{0}の探索で、\n1歩の探索率が{1:F2}%増加", event, static_cast<float>(value) / 100.0f);
       });
     default:
       return "";

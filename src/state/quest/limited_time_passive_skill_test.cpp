@@ -97,8 +97,8 @@ TEST_F(EventEffectsTest, TextsNameTheEvent) {
   FillTable<MasterEventBase>("Id | DisplayName\nfair | 祭");
   FillTable<MasterEventSpecialEffectDamageUp>("Id | MasterEventBaseId | TargetTowerListId\ntower | fair | spires");
   FillTable<MasterEventSpecialEffectProgressUp>("Id | MasterEventBaseId\nclimb | fair");
-  EXPECT_EQ(Effects::GetEffectMessage(Kind::DAMAGE_UP, "tower", 1550), "祭の守護竜戦で\n与ダメージが+15%増加");
-  EXPECT_EQ(Effects::GetEffectMessage(Kind::PROGRESS_UP, "climb", 1550), "祭の探索で、\n1歩の探索率が+15.50%増加");
+  EXPECT_EQ(Effects::GetEffectMessage(Kind::DAMAGE_UP, "tower", 1550), "祭の守護竜戦で\n与ダメージが15%増加");
+  EXPECT_EQ(Effects::GetEffectMessage(Kind::PROGRESS_UP, "climb", 1550), "祭の探索で、\n1歩の探索率が15.50%増加");
   EXPECT_EQ(Effects::GetEffectMessage(Kind::ADD_DROP, "unknown", 0), "");
   String day = Utility::UnixTimeConvertToDateTime(Now).ToString(Utility::DATE_TIME_FORMAT_DT);
   EXPECT_EQ(Effects::GetPeriodMessage(Now, 0), day + " ～ ") << "it has no end";

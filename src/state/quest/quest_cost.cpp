@@ -2,6 +2,7 @@
 #include "basics/define.h"
 #include "basics/id.h"
 #include "master/enums/items.h"
+#include "master/items/tickets.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
 #include "state/belongings.h"
@@ -79,13 +80,14 @@ std::uint32_t QuestManager::ReducedStamina(std::uint32_t cost, float rate) {
 }
 
 String QuestManager::NameOfPrice() const {
-  if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return "挑戦回数";
+  if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return "闘技大会挑戦回数";
   const QuestFamily& family = QuestFamily::Of(QuestCategory);
   if (!family.HasQuest(QuestId)) return "スタミナ";  // a raid's
   auto quest = family.GetQuest(QuestId);
+  auto ticket = MasterItemQuestTicket::Instance().Find(quest->MasterItemQuestTicketId);
   auto spent = List<String>::Empty();
   if (quest->StaminaCost) spent.Add("スタミナ");
-  if (quest->QuestTicketCost) spent.Add("チケット");
+  if (quest->QuestTicketCost) spent.Add(ticket ? ticket->DisplayName : "チケット");
   if (TakesPlay()) spent.Add("受注可能回数");
   return String::Join("と", spent.ToArray());
 }

@@ -8,6 +8,7 @@
 #include "master/quests/commission_quests.h"
 #include "master/quests/disaster_quests.h"
 #include "master/quests/quest_families.h"
+#include "state/quest/quest_names.h"
 #include "state/quest/quest_order.h"
 #include "state/quest_lookups.h"
 #include "state/quests_state.h"
@@ -33,7 +34,7 @@ bool IsOfDifficulty(const QuestNodeInfo& node, const CommonQuestInfo& quest, Enu
 
 String TimeLeftText(std::uint64_t until) {
   String left = Utility::RemainingTimeText(until);
-  return left.IsNullOrEmpty() ? "" : "あと " + left;
+  return left.IsNullOrEmpty() ? "" : "あと" + left;
 }
 
 String BannerFolder(bool isLarge) { return isLarge ? "UI/QuestEventBannerLarge/" : "UI/QuestEventBanner/"; }
@@ -213,12 +214,11 @@ String QuestCategoryInfo::CommissionDifficultyInfo::ReleaseConditionText() const
   if (!difficulty) return "";
   const QuestFamily& family = QuestFamily::Of(difficulty->ReleaseConditionCategory);
   auto quest = family.AreQuestsLoaded() ? family.GetQuest(difficulty->ReleaseConditionQuestId) : nullptr;
-  String place;
-  if (quest && quest->Category == EnumQuestCategory::STORY_QUEST)
-    place = "ストーリー";
-  else if (auto node = quest ? family.GetNode(quest->MasterQuestNodeId) : nullptr)
-    place = node->DisplayName;
-  return Format("「{0}」にある「{1}」\nをクリアすると解放されます。", place, quest ? quest->DisplayName : "");
+  auto node = quest ? family.GetNode(quest->MasterQuestNodeId) : nullptr;
+  String name = quest && quest->Category == EnumQuestCategory::STORY_QUEST
+                    ? StoryQuestName(quest->Id)
+                    : Format("「{0}」の「{1}」", node ? node->DisplayName : "", quest ? quest->DisplayName : "");
+  return name + "を\nクリアすると解放されます。";
 }
 
 Ref<QuestNodeInfo> QuestCategoryInfo::GetQuestNodeInfoFormNodeId(EnumQuestCategory category,

@@ -34,14 +34,14 @@ TEST_F(QuestNodesTest, TheTimeLeftIsThatOfTheNodeThatEndsFirst) {
   constexpr int Hour = 3600;
   auto soon = NodeBetween(-9, -5, 30), later = NodeBetween(-9, -5, 3 * Hour + 600), over = NodeBetween(-9, -5, -1);
   auto announced = NodeBetween(-20, 2 * Hour, 9 * Hour);
-  EXPECT_EQ(EntryOf({over, later, soon})->GetRemainTimeText(), "あと 1分");
-  EXPECT_EQ(EntryOf({over, later})->GetRemainTimeText(), "あと 3時間");
+  EXPECT_EQ(EntryOf({over, later, soon})->GetRemainTimeText(), "あと1分");
+  EXPECT_EQ(EntryOf({over, later})->GetRemainTimeText(), "あと3時間");
   EXPECT_EQ(EntryOf({later, announced})->GetRemainTimeText(), "");
   EXPECT_EQ(EntryOf({soon, NodeBetween(-9, -5, 200 * 24 * Hour)})->GetRemainTimeText(), "") << "one of them stays open";
   EXPECT_EQ(EntryOf({over})->GetRemainTimeText(), "終了");
   EXPECT_EQ(QuestCategoryInfo().GetRemainTimeText(), "なし");
   EXPECT_EQ(NodeBetween(-9, 0, Hour)->GetRemainTimeText(), "") << "at its start it is still announced";
-  EXPECT_EQ(EntryOf({over, announced})->GetStartRemainTimeText(), "あと 2時間");
+  EXPECT_EQ(EntryOf({over, announced})->GetStartRemainTimeText(), "あと2時間");
   EXPECT_FALSE(EntryOf({over, soon})->HasEnded());
   over->NodeInfo->IsAlwaysDisplay = true;
   EXPECT_TRUE(EntryOf({over, soon})->HasEnded());
@@ -91,7 +91,7 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
   QuestCategoryInfo commissions;
   commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
   EXPECT_EQ(commissions.CommissionDifficultyInfoList[0]->ReleaseConditionText(),
-            "「狩り」にある「上級」\nをクリアすると解放されます。");
+            "「狩り」の「上級」を\nクリアすると解放されます。");
 
   FillTable<MasterQuestCommissionDifficulty>(
       "Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 7 | storm");
@@ -105,7 +105,7 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
   FillTable<MasterQuestBattleArenaNode>("Id | DisplayName\ncup | 風の大会");
   FillTable<MasterQuestBattleArenaQuest>("Id | MasterQuestNodeId | DisplayName\ncup_1 | cup | 一回戦");
   EXPECT_EQ(commissions.CommissionDifficultyInfoList[0]->ReleaseConditionText(),
-            "「風の大会」にある「一回戦」\nをクリアすると解放されます。");
+            "「風の大会」の「一回戦」を\nクリアすると解放されます。");
 }
 
 }  // namespace

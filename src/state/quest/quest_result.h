@@ -47,6 +47,7 @@ struct QuestGains {
   List<List<String>> NewEggIdNormaRewardList = List<List<String>>::Empty();  // for each score reward of the arena
 
   bool IsConvertedFirstReward = false;
+  bool IsOverflowItem = false;  // some of these went to the present box
   bool IsLeagueChange = false;
   Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfo;
   Ref<CommonBattleArenaQuestEndRankingInfo> RankingInfoBefore;

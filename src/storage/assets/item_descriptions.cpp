@@ -74,7 +74,7 @@ CharacterTexts EggTexts(const String& itemId) {
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
   if (!display || display->EggHatchEffectType > 2) return {"", ""};
-  if (display->EggHatchEffectType == 2) return {"★{0}{1}{2}の呼び笛", "★{0}{1}{2}の呼び笛です。"};
+  if (display->IsCalled()) return {"★{0}{1}{2}の呼び笛", "★{0}{1}{2}の呼び笛です。"};
   return {"★{0}{1}{2}のタマゴ", "★{0}{1}{2}のタマゴです。"};
 }
 
@@ -223,6 +223,21 @@ String ResourceCommon::GetItemPath(EnumItemType itemType, const String& itemId) 
 String ResourceCommon::GetItemName(EnumItemType itemType, const String& itemId) {
   String name = DescribeOrWarn(itemType, itemId, Aspect::NAME, "指定アイテムタイプの対応していません");
   return name.IsNullOrEmpty() && IsId(itemId) ? "終了したアイテム" : name;
+}
+String ResourceCommon::CountOf(EnumItemType itemType, const String& itemId, std::uint64_t amount) {
+  auto count = [&](const auto& row) { return Format("{0}{1}", amount, row ? row->CounterSuffix : String("個")); };
+  switch (itemType) {
+    case EnumItemType::CURRENCY:
+      return count(MasterItemCurrency::Instance().Find(itemId));
+    case EnumItemType::MISC:
+      return count(MasterItemMisc::Instance().Find(itemId));
+    case EnumItemType::EVENT_POINT:
+      return count(MasterEventPoint::Instance().Find(itemId));
+    case EnumItemType::GACHA_TICKET:
+      return count(MasterItemGachaTicket::Instance().Find(itemId));
+    default:
+      return Format("{0}個", amount);
+  }
 }
 bool ResourceCommon::IsKnownItem(EnumItemType itemType, const String& itemId) {
   String name = Describe(itemType, itemId, Aspect::NAME);

@@ -46,6 +46,7 @@ struct ResourceCommon {
   static String GetItemPath(EnumItemType itemType, const String& itemId);
   static String GetItemName(EnumItemType itemType, const String& itemId);
   static String GetItemDescription(EnumItemType itemType, const String& itemId);
+  static String CountOf(EnumItemType itemType, const String& itemId, std::uint64_t amount);  // "12冊"
   static bool IsKnownItem(EnumItemType itemType, const String& itemId);  // false: it has left the tables
   static std::uint64_t GetItemLimitDatetime(EnumItemType itemType, const String& itemId);  // Unix seconds; 0: never
 

@@ -20,8 +20,7 @@ constexpr ErrorText ErrorTexts[] = {
     {CODE::SERVER_ACCESS, CODE::SERVER_ACCESS, "通信エラー",
      "通信に失敗しました。通信環境のよいところで再度お試しください。", DLErrorInfo::RETRY},
     {CODE::FILE_OPEN, CODE::FILE_WRITE, SaveFailure::Title, SaveFailure::Text, DLErrorInfo::TITLE},
-    {CODE::LOW_DISK_SPACE, CODE::LOW_DISK_SPACE, "容量不足", "データを保存するための空き容量が不足しています。",
-     DLErrorInfo::TITLE},
+    {CODE::LOW_DISK_SPACE, CODE::LOW_DISK_SPACE, "容量不足", DLErrorInfo::FullDisk, DLErrorInfo::TITLE},
     {CODE::FILE_CRC, CODE::FILE_SIZE, "ダウンロード失敗", "データのダウンロードに失敗しました。", DLErrorInfo::RETRY},
     {CODE::NO_DLLIST_INFO, CODE::NO_DLLIST, "ダウンロード失敗", "ダウンロード情報の取得に失敗しました。",
      DLErrorInfo::RETRY},
@@ -30,7 +29,8 @@ constexpr ErrorText ErrorTexts[] = {
     {CODE::FILE_TOTAL_CRC, CODE::FILE_TOTAL_CRC, "ダウンロード失敗", "データのダウンロードに失敗しました。",
      DLErrorInfo::TITLE},
 };
-constexpr ErrorText AnyOther{CODE::NO_ERROR, CODE::MAX_ERROR_CODE, "エラー", "", DLErrorInfo::RETRY};
+constexpr ErrorText AnyOther{CODE::NO_ERROR, CODE::MAX_ERROR_CODE, "ダウンロード失敗",
+                             "一部のデータをダウンロードできませんでした。", DLErrorInfo::RETRY};
 
 }  // namespace
 

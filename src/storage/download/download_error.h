@@ -19,6 +19,10 @@ VELDEN_ENUM(DLErrorInfo_PLACE, DLMANAGER_MAIN = 100, DLMANAGER_ONREQUESTCALLBACK
 struct DLErrorInfo {
   using ERROR_CODE = DLErrorInfo_ERROR_CODE;
   using PLACE = DLErrorInfo_PLACE;
+  static constexpr auto FullDisk =
+      "データを保存するための空き容量が不足しています。\n空き容量を増やしてから、もう一度お試しください。";
+  static constexpr auto RestartAdvice =
+      "お手数ですが、端末を再起動して、\nもう一度お試しください。\n\nそれでも直らないときは、\nお問い合わせください。";
   static constexpr auto TITLE = ErrorOffer::TITLE, RETRY = ErrorOffer::RETRY;  // where the popup can lead
   NetworkError networkError;
 

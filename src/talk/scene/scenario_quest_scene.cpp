@@ -1,6 +1,7 @@
 #include "talk/scene/scenario_quest_scene.h"
 
 #include "api/observation/observation_requests.h"
+#include "api/quest/battle_rewards.h"
 #include "api/quest/quest_list.h"
 #include "api/quest/quest_request.h"
 #include "api/user/reward_parts.h"
@@ -127,6 +128,7 @@ Task ScenarioQuestSceneController::EndRequest(TalkEnd talk) {
     co_return ToEnd();
   }
 
+  _questManager->IsOverflowItem = news.LackSomeOf(_questManager->FirstRewardList);
   _hasDisasterTables = IsOfDisaster();
   if (_hasDisasterTables) co_await MasterLoading::ParallelMasterLoad(this, DisasterResultTables::Loads());
   co_await ShowRewardsOrEnd();
@@ -142,7 +144,8 @@ Task ScenarioQuestSceneController::ShowRewardsOrEnd() {
 }
 
 Task ScenarioQuestSceneController::AskToSendAgain(TalkEnd talk) {
-  PopupAnswer answer = co_await velden::AskToSendAgain("読み終えたこと", "戻る");
+  PopupAnswer answer =
+      co_await velden::AskToSendAgain("読み終えたこと", "戻る", "\n\n「戻る」を選ぶと、未読のままになります。");
   if (answer == PopupAnswer::YES) co_await EndRequest(talk);
   if (answer == PopupAnswer::NO) ToEnd();
 }

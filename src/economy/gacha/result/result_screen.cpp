@@ -39,7 +39,7 @@ bool BringsZuvePoints(const GachaButtonData& option) {
 }  // namespace
 
 void NewsZuveController::Set(const GachaButtonData& data) const {
-  _showText->text = Format("{0}→{1}獲得({2}％増量)", UiUtility::GetZuvePointDefaultFromOrb(data._paymentNum),
+  _showText->text = Format("{0}→{1}獲得({2}%増量)", UiUtility::GetZuvePointDefaultFromOrb(data._paymentNum),
                            UiUtility::GetZuvePointFromOrb(data._paymentNum), UiUtility::GetAddZuvePointRate());
 }
 

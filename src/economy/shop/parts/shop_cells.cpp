@@ -17,6 +17,8 @@ VELDEN_COMPONENT(ShopExchangeCell)
 
 namespace {
 
+constexpr auto SoldOut = "購入済み";
+
 bool IsPackCategory(EnumShopCategory category) {
   return category == EnumShopCategory::LUXURY || category == EnumShopCategory::ORB_LUXURY;
 }
@@ -79,7 +81,7 @@ void ShopCell::SetSaleState() const {
   if (item.IsLock || !item.AmountOfStock)
     SetStockText("");
   else if (isSoldOut)
-    SetStockText("在庫なし", isSoldOut);
+    SetStockText(SoldOut, isSoldOut);
   else
     SetStockText(
         Format("{0}あと{1}個", WordOfPeriod(static_cast<EnumShopResetTiming>(item.ResetTiming)), item.PurchaseStock));
@@ -193,7 +195,8 @@ void ShopItemCell::SetPackState() const {
   bool isGift = item.Category() == EnumShopCategory::ORB_LUXURY && item.Price().IsFree();
   if (isBought || isGift || (item.HasExpansion() && IsPackCategory(item.Category()))) SetStockText("");
   if (!isLoginBonus) return;
-  if (item.AmountOfStock) SetStockText(Format("あと{0}回", item.PurchaseStock), !item.PurchaseStock);
+  if (item.AmountOfStock)
+    SetStockText(item.PurchaseStock ? Format("あと{0}回", item.PurchaseStock) : SoldOut, !item.PurchaseStock);
   bool hasRunOut = item.ResetDate && item.ResetDate <= Utility::GetServerTimeNow();
   _confirmButton->interactable = item.PurchaseStock && (!item.IsLock || hasRunOut);
 }

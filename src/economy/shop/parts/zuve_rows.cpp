@@ -53,10 +53,10 @@ void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) {
   EachSecond(*this, [this, isLimited, end = info.End] {
     bool isOver = isLimited && end <= Utility::GetServerTimeNow();
     String left = Utility::RemainingTimeText(end);  // empty: it is far off
-    _limitText->text = isOver ? "終了" : "あと " + left;
+    _limitText->text = isOver ? "終了" : "あと" + left;
     _headLine->SetActive(isLimited && (isOver || !left.IsNullOrEmpty()));
   });
-  _magnificationText->text = Format("+{0}％", Rate{info.RewardValue}.Percent());
+  _magnificationText->text = Format("+{0}%", Rate{info.RewardValue}.Percent());
   _acquired->SetActive(info.IsClear);
 }
 

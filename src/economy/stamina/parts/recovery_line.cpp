@@ -127,7 +127,7 @@ void RecoveryLine::ShowHeld() {
 void RecoveryLine::ShowOrbButton() {
   constexpr auto PurchaseSprite = "UI/Common/Atlas/btn_purchase";
   bool isEnough = _amount >= OrbConsumeValue;
-  _orbUseButton->label->text = isEnough ? "使用する" : "購入する";
+  _orbUseButton->label->text = isEnough ? "使用する" : "オーブを買う";
   Ptr<Image> background = _orbUseButton->Get<Image>();
   if (isEnough) {
     if (_defaultUseSprite) background->sprite = _defaultUseSprite;

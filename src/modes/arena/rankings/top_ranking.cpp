@@ -85,7 +85,7 @@ bool BattleArenaTopRankingController::Show(const String& nodeId, const Ref<Outpu
   _ranking = ranking;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   bool isFirstLook = NoteFirstLook();
-  _dateText->text = MonthText("{0} {1}月", startDate);
+  _dateText->text = MonthText("{0}年{1}月", startDate);
   auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
   _questTitle->text = row ? row->DisplayName : "";
 

@@ -26,7 +26,7 @@ void CanvasBattleArenaTopRankingRewardController::Initialize() {
 
 Task CanvasBattleArenaTopRankingRewardController::Load(String nodeId) {
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
-  _dateText->text = node ? MonthText("{0} {1}月", node->NodeInfo->StartDate) : "";
+  _dateText->text = node ? MonthText("{0}年{1}月", node->NodeInfo->StartDate) : "";
   auto row = RowOf<MasterQuestBattleArenaNode>(nodeId);
   _questTitle->text = row ? row->DisplayName : "";
 

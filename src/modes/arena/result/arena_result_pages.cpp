@@ -167,19 +167,9 @@ Task BattleArenaResultController::StageSeasonPass() {
 
 Task BattleArenaResultController::StageRewards() {
   const QuestManager& quest = *_questManager;
-  if (quest.GetKurel) {
-    auto& row = _rewardShelves->Add<RewardRow>("UI/QuestCommon/Prefab/KurelTile");
-    row.SetTitle("クレル報酬");
-    row.Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), quest.GetKurel);
-  }
-  auto drops = QuestGains::Rewards::Empty();
-  drops.AddRange(quest.DefiniteRewardList);
-  drops.AddRange(quest.RandomRewardList);
-  if (drops.Count()) {
-    auto& block = _rewardShelves->Add<RewardList>("UI/QuestCommon/Prefab/RewardListTile");
-    block.SetTitle("ドロップ報酬");
-    block.Set(QuestRewardLists{drops});
-  }
+  _rewardShelves->AddDefeatRewards(quest);
+  _rewardShelves->AddDrops(quest, "ドロップ報酬");
+  _rewardShelves->TellOverflow(quest.IsOverflowItem);
   _rewardShelves->Arrange();
   Staging::Pieces cells = _rewardShelves->Cells();
   Staging::Conceal(cells);

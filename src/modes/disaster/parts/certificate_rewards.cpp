@@ -16,8 +16,8 @@ void CertificateReward::PlayAnim(const String& name) {
 
 void CertificateRewardRow::SetInfo(const EventDodevoDidivaDisasterRewardContentInfo& info) const {
   bool isLoop = info.Type == DRAGON_HEAVEN_DISASTER_REWARD_TYPE::REWARD_LOOP;
-  _blockTitleText->text = isLoop ? Format("認定証{0}個以降入手報酬（{1}個ごと）", info.PointValueMax, info.PointValue)
-                                 : Format("認定証{0}個 達成報酬", info.PointValue);
+  _blockTitleText->text = isLoop ? Format("認定証{0}枚以降入手報酬（{1}枚ごと）", info.PointValueMax, info.PointValue)
+                                 : Format("認定証{0}枚 達成報酬", info.PointValue);
   for (int i = 0; i < _certificateRewards.Count(); ++i) {
     CertificateReward& reward = *_certificateRewards[i];
     reward.ResetLoading();

@@ -1,6 +1,7 @@
 #include "modes/raid/parts/ranking_rows.h"
 
 #include "api/tower/raid_groups.h"
+#include "basics/game_day.h"
 #include "basics/utility.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/player_text.h"
@@ -26,8 +27,9 @@ String AgeText(std::uint64_t at) {
   std::uint64_t now = Utility::GetServerTimeNow();
   if (now < at) return Utility::UnixTimeConvertToDateTime(at).ToString("HH:mm:ss");
   std::uint64_t age = now - at;
-  String minutes = Format("{0}分前に", age / 60 % 60);
-  return age >= 3600 ? Format("{0}時間", age / 3600) + minutes : minutes;
+  if (age < 60) return "たった今、";
+  if (age < 3600) return Format("{0}分前に", age / 60);
+  return age < SecondsOfADay ? Format("{0}時間前に", age / 3600) : Format("{0}日前に", age / SecondsOfADay);
 }
 
 }  // namespace

@@ -37,12 +37,12 @@ TEST_F(RaidListsTest, AnAttackTellsItsAgeAndWhomItHit) {
         CommonRaidDamageLogInfo{.PlayerName = "<b>ムギ", .CreatedAt = at, .Damage = 4'294'967'295});
     return RaidDamageLogGenerator::Get({"ember", 7, attack});
   };
-  for (auto [age, text] : {std::pair(0, "0分前に"),
-                           {59, "0分前に"},
+  for (auto [age, text] : {std::pair(0, "たった今、"),
+                           {59, "たった今、"},
                            {3599, "59分前に"},
-                           {3600, "1時間0分前に"},
-                           {3725, "1時間2分前に"},
-                           {90'000, "25時間0分前に"}})
+                           {3600, "1時間前に"},
+                           {3725, "1時間前に"},
+                           {90'000, "1日前に"}})
     EXPECT_EQ(line(100'000 - age), Format("{0}<b>{1}</b>が\nLv.7 熾火の星守に"
                                           "<color=stressed><b>4,294,967,295</b></color>のダメージ",
                                           text, PlainText("<b>ムギ")))

@@ -78,8 +78,7 @@ void TowerFastestRankingModalController::ShowClimbers(const OutputTowerTopClimbe
   bool isRanked = TowerCommon::IsReachTopFloor() && _myInfo;
   _blockPlayerRank->SetActive(isRanked);
   _blockOutOfRank->SetActive(!isRanked);
-  _outOfRankText->text =
-      TowerCommon::IsReachTopFloor() ? "あなたは最速ランキングにランクインできませんでした" : "あなたは頂上未到達です";
+  _outOfRankText->text = TowerCommon::IsReachTopFloor() ? "今回はランク外でした" : "まだ塔の頂に着いていません";
   if (isRanked) _climberRowMine->SetInfo(_myInfo, /*isFocusDisp=*/false);
 }
 

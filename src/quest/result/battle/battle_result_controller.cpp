@@ -174,6 +174,7 @@ auto BattleResultController::FillShelves(RESULT_PAGE page) const -> RESULT_PAGE 
 }
 
 Task BattleResultController::StageRewards(std::vector<List<String>> newEggLists) {
+  _rewardShelves->TellOverflow(_questManager->IsOverflowItem && !FirstPageFrom(_page + 1));  // under the last of them
   Staging::Pieces cells = _rewardShelves->Cells();
   Staging::Conceal(cells);
   co_await _staging->Play(_resultPageAnimator);

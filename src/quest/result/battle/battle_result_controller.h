@@ -8,7 +8,6 @@
 
 namespace velden {
 
-class RewardList;
 class ProficiencyResult;
 class QuestSkipButtonController;
 class ResultExpGauge;
@@ -56,7 +55,6 @@ class BattleResultController : public ResultScreenBase {
   void SetResultPage02() const;
   void SetResultPage03() const;
   void AddEventDrops() const;
-  RewardList& AddRewardBlock(const String& title) const;
 
   // ---- the buttons under them (result_buttons.cpp)
   void SwitchDrawUnderButton(bool isOn);

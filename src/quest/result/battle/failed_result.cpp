@@ -46,11 +46,17 @@ void LightCells(const GameObject& cells, const std::set<EnumAttribute>& attribut
   }
 }
 
-// "「修練の書」12個"; empty: none.
-String HeldForLevels(EnumDefine itemName) {
-  String item = ConstantTextOf(itemName);
-  std::uint32_t amount = Stock::GetItemAmount(EnumItemType::MISC, item);
-  return amount ? Format("「{0}」{1}個", ResourceCommon::GetItemName(EnumItemType::MISC, item), amount) : "";
+// "「修練の書」12冊と「ごちそう」3皿"; empty: none.
+String HeldForLevels() {
+  auto held = List<String>::Empty();
+  for (EnumDefine name : {EnumDefine::ITEM_RIDER_LEVEL_UP_ID, EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID}) {
+    String item = ConstantTextOf(name);
+    std::uint32_t amount = Stock::GetItemAmount(EnumItemType::MISC, item);
+    if (amount)
+      held.Add(Format("「{0}」{1}", ResourceCommon::GetItemName(EnumItemType::MISC, item),
+                      ResourceCommon::CountOf(EnumItemType::MISC, item, amount)));
+  }
+  return String::Join("と", held.ToArray());
 }
 
 }  // namespace
@@ -106,7 +112,7 @@ void UIBattleFailedResultController::ShowPower() const {
   _partyAdvice->SetActive(!isLent);
   _powerText->text = ToText(power);
   _duePowerText->text = ToText(due);
-  String held = HeldForLevels(EnumDefine::ITEM_RIDER_LEVEL_UP_ID) + HeldForLevels(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID);
+  String held = HeldForLevels();
   _growthText->text = held.IsNullOrEmpty() ? "仲間のレベルを上げて、もう一度挑みましょう。"
                                            : held + "を持っています。\n育成で使うと、ぐんと強くなれます。";
 }

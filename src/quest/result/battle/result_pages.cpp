@@ -78,23 +78,17 @@ Task BattleResultController::ShowClearedMissions() {
   }
 }
 
-RewardList& BattleResultController::AddRewardBlock(const String& title) const {
-  auto& block = _rewardShelves->Add<RewardList>("UI/QuestCommon/Prefab/RewardListTile");
-  block.SetTitle(title);
-  return block;
-}
-
 void BattleResultController::SetResultPage02() const {
   const QuestManager& quest = *_questManager;
   if (quest.FirstRewardList.Count())
-    AddRewardBlock("初回クリア報酬")
+    _rewardShelves->AddList("初回クリア報酬")
         .Set(QuestRewardLists{.rewardList = quest.FirstRewardList, .isConvertReward = quest.IsConvertedFirstReward});
 
   auto rewards = QuestFamily::Of(quest.QuestCategory).GetMissionReward(_quest->MasterQuestMissionRewardId);
   if (!rewards) return;
   auto add = [&](std::uint32_t state, const String& rewardId, const char* title) {
     if (static_cast<EnumQuestMissionState>(state) == EnumQuestMissionState::NOW_CLEAR)
-      AddRewardBlock(title).SetMissionReward(quest.QuestCategory, rewardId);
+      _rewardShelves->AddList(title).SetMissionReward(quest.QuestCategory, rewardId);
   };
   const CommonQuestMissionInfo& missions = *quest.QuestMissionInfo;
   add(missions.CompleteState, rewards->MasterQuestMissionCompleteRewardId, "ミッションコンプリート報酬");
@@ -104,26 +98,9 @@ void BattleResultController::SetResultPage02() const {
 }
 
 void BattleResultController::SetResultPage03() const {
-  const QuestManager& quest = *_questManager;
-  if (quest.EnemyDefeatRewardList.Count())
-    AddRewardBlock("撃破報酬").Set(QuestRewardLists{.rewardList = quest.EnemyDefeatRewardList, .isDefeatReward = true});
+  _rewardShelves->AddDefeatRewards(*_questManager);
   AddEventDrops();
-
-  if (quest.GetKurel) {
-    auto& row = _rewardShelves->Add<RewardRow>("UI/QuestCommon/Prefab/KurelTile");
-    row.SetTitle("クレル報酬");
-    row.Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), quest.GetKurel,
-            {.isClickDetail = true,
-             .orderKurelAmount = quest.OrderKurelAmount,
-             .specialPassKurelAmount = quest.SpecialPassKurelAmount});
-  }
-
-  QuestGains::Rewards drops = QuestGains::Rewards::Empty();
-  drops.AddRange(quest.DefiniteRewardList);
-  drops.AddRange(quest.RandomRewardList);
-  if (drops.Count())
-    AddRewardBlock("ランダムドロップ報酬")
-        .Set(QuestRewardLists{drops, quest.OrderRandomRewardList, quest.SpecialPassRandomRewardList});
+  _rewardShelves->AddDrops(*_questManager, "ランダムドロップ報酬");
 }
 
 void BattleResultController::AddEventDrops() const {

@@ -5,7 +5,12 @@
 #include "basics/children.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/scroll_rect.h"
+#include "master/enums/items.h"
+#include "master/system/constants.h"
+#include "quest/parts/reward_rows.h"
 #include "roster/views/parts/reward_cell.h"
+#include "roster/views/parts/reward_list.h"
+#include "state/quest/quest_result.h"
 
 namespace velden {
 
@@ -37,6 +42,33 @@ float WidthOfTile(GameObject& tile) {
 void RewardShelves::Clear() {
   DestroyChildren(*_rewardAddTrans);
   _tiles.clear();
+}
+
+RewardList& RewardShelves::AddList(const String& title) {
+  auto& list = Add<RewardList>("UI/QuestCommon/Prefab/RewardListTile");
+  list.SetTitle(title);
+  return list;
+}
+
+void RewardShelves::AddDefeatRewards(const QuestGains& gains) {
+  if (gains.EnemyDefeatRewardList.Count())
+    AddList("撃破報酬").Set(QuestRewardLists{.rewardList = gains.EnemyDefeatRewardList, .isDefeatReward = true});
+}
+
+void RewardShelves::AddDrops(const QuestGains& gains, const String& title) {
+  if (gains.GetKurel) {
+    auto& row = Add<RewardRow>("UI/QuestCommon/Prefab/KurelTile");
+    row.SetTitle("クレル報酬");
+    row.Set(EnumItemType::CURRENCY, ConstantTextOf(EnumDefine::ITEM_KUREL_ID), gains.GetKurel,
+            {.isClickDetail = true,
+             .orderKurelAmount = gains.OrderKurelAmount,
+             .specialPassKurelAmount = gains.SpecialPassKurelAmount});
+  }
+  auto drops = QuestGains::Rewards::Empty();
+  drops.AddRange(gains.DefiniteRewardList);
+  drops.AddRange(gains.RandomRewardList);
+  if (drops.Count())
+    AddList(title).Set(QuestRewardLists{drops, gains.OrderRandomRewardList, gains.SpecialPassRandomRewardList});
 }
 
 bool RewardShelves::Arrange() const {

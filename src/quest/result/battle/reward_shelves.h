@@ -6,6 +6,9 @@
 
 namespace velden {
 
+class RewardList;
+struct QuestGains;
+
 // Its template is UI/QuestCommon/Prefab/RewardShelves.
 class RewardShelves : public Component {
  public:
@@ -17,11 +20,15 @@ class RewardShelves : public Component {
     return *tile;
   }
 
-  bool Arrange() const;           // once, when the tiles are filled; false: the page has to scroll
+  RewardList& AddList(const String& title);
+  void AddDefeatRewards(const QuestGains& gains);
+  void AddDrops(const QuestGains& gains, const String& title);  // and Kurel, with what orders and passes have added
+  bool Arrange() const;  // once, when the tiles are filled; false: the page has to scroll
+  void TellOverflow(bool isTold) const { _overflowNote->SetActive(isTold); }
   Staging::Pieces Cells() const;  // the rewards, in the order of the page
 
  private:
-  Layout<GameObject> _rewardAddTrans{this, "_rewardAddTrans"};
+  Layout<GameObject> _rewardAddTrans{this, "_rewardAddTrans"}, _overflowNote{this, "_overflowNote"};
   Layout<LayoutElement> _rewardScroll{this, "_rewardScroll"};
   std::vector<Ptr<GameObject>> _tiles;
 };

@@ -52,7 +52,7 @@ Task AccessorySellController::OnSellButtonClicked() {
   bool isAnswered = co_await AccessoryActions::Sell(_picker->materials());
   if (!isAnswered && _picker->materials().AreHeld()) co_return;
   _picker->Refill();
-  co_await TellAndWait("アクセサリー売却", "売却しました。", Se::SND_SYSTEM_CANCEL,
+  co_await TellAndWait("装飾品売却", "売却しました。", Se::SND_SYSTEM_CANCEL,
                        {.okText = "閉じる", .openSe = Se::SND_SYSTEM_MONEY});
 }
 

@@ -203,7 +203,7 @@ Task BuildupBreedLevelBreakSelectController::RiderTrueLimitBreak(BuildupStep ste
   std::uint32_t before = GrowthRules::GetRiderLimitBreakLimitLevel(_riderInfo);
   auto call = RiderRequest::TrueLimitBreak(step.UnitId, step.TrueBreakCount);
   if (!co_await BuildupAction(call, ItemsAndAchievements(/*withEggs=*/false))) co_return;
-  co_await TellAndWait("限界突破上限Lv上昇 ", Format("限界突破上限Lv\n{0} → {1}", before, step.Level),
+  co_await TellAndWait("限界突破上限Lv上昇", Format("限界突破上限Lv\n{0} → {1}", before, step.Level),
                        Se::SND_SYSTEM_CANCEL);
 }
 

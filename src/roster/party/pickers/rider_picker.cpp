@@ -26,7 +26,7 @@ void PartyRiderListController::Init(const TagPick& pick, const RidersInUse& ride
   _riderThumbnailListController->SetGrayscaleRiderList(riders.unfit);
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   if (IsForHome())
-    ShowList({SortedRiders::Use::HOME_TAG, "お気に入りタッグ", "ホーム画面に表示するライダーを選択してください"});
+    ShowList({SortedRiders::Use::HOME_TAG, "ホームタッグ", "ホーム画面に表示するライダーを選択してください"});
   else
     ShowList({SortedRiders::Use::PARTY, "ライダー選択", "タッグを組むライダーを選択してください"}, pick.place.towerId,
              riders.current);

@@ -200,7 +200,7 @@ void TavrinSlotsScreen::OnStableThumbnailClicked(int index) {
 Task TavrinSlotsScreen::OnMoveToStableOkButtonClicked() {
   constexpr auto Warning =
       "選択したタヴリンのいずれかがパーティに設定されています。\nタヴリンを預けると、そのタヴリンとライダーのタッグが\n"
-      "全てのパーティから外れます。\n（ライダーのレアリティが違う場合も外れます）";
+      "全てのパーティから外れます。\n（ライダーのレアリティが違う場合も外れます）\n\nよろしいですか？";
   if (_selectIndexList.Count() == 0) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   PlaySe(Se::SND_SYSTEM_TAVRIN_LEAVE);

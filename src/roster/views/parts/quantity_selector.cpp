@@ -28,7 +28,7 @@ void QuantitySelector::Created() {
 void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::uint32_t availableCount,
                            Action<std::uint32_t> callBack, EnumShopResetTiming resetTiming) {
   bool resets = resetTiming != EnumShopResetTiming::NONE;
-  ShowBlock(resets ? Format("({0}あと{1}個)", WordOfPeriod(resetTiming), maxCount) : "");
+  ShowBlock(resets ? Format("（{0}あと{1}個）", WordOfPeriod(resetTiming), maxCount) : "");
   MaxCount = maxCount;
   AvailableCount = std::min(maxCount, availableCount);
   _maxCountText->text = ToText(AvailableCount);

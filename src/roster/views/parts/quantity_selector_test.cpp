@@ -15,7 +15,7 @@ TEST(QuantitySelectorTest, CountsUpToWhatIsAvailableAndTellsEachStepOnce) {
   selector->transform().SetSize({900, 200});
   auto note = [counts](std::uint32_t count) { counts.Add(count); };
   selector->Set(1, 5, 3, note, EnumShopResetTiming::WEEK_MONDAY);
-  EXPECT_THAT(stage.Texts(), testing::IsSupersetOf({"1", "3", "(今週あと5個)"}));
+  EXPECT_THAT(stage.Texts(), testing::IsSupersetOf({"1", "3", "（今週あと5個）"}));
 
   for (int i = 0; i < 3; ++i) stage.Tap("_plusButton");
   EXPECT_FALSE(stage.Get<Button>("_plusButton").interactable);
