@@ -434,6 +434,7 @@ TEST_F(ResultRoad, ALentPartyIsNotMeasuredByThePlayersOwn) {
     for (auto& wave : MasterBattleBlockSet::Instance().FilterAll([](auto& row) { return row.Id == Trial; }))
       wave->ParamRate = wave->HpRate = 10'000'000;
   });
+  ShowBattles();  // it stays in sight behind its result
   StartOpenedQuest();
   EXPECT_EQ(QuestManager::Current()->NameOfPrice(), "") << "a retreat would lose nothing";
   FightBattle();

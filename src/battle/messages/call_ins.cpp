@@ -1,14 +1,20 @@
 #include "battle/messages/call_ins.h"
 
+#include <cmath>
+
+#include "api/quest/battle_start.h"
 #include "battle/staging/battle_audio_controller.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
+#include "combat/rules/block_controller.h"
 #include "combat/rules/judge_controller.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
+#include "master/battle/blocks.h"
 #include "sound/audio.h"
 #include "state/quest/quest_manager.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 namespace {
@@ -102,7 +108,33 @@ void UIBattleWipeAnimationController::Created() { SetUnscaledTimeAnimator(Get<An
 
 void UIBattleWipeAnimationController::StartWipeAnimation() {
   PlayAndKeep();
+  ShowPlace();
+  ShowRunners();
   PlayCallSound(CallSound::SND_BTL_UI_WAVE_CHANGE_IN);
+}
+
+void UIBattleWipeAnimationController::ShowPlace() {
+  const auto& wave = BattleCommon::QuestManager->BlockList[BattleCommon::Battle->blocks.BlockNo - 1];
+  auto place = MasterBattleBackground::Instance().Get(wave->MasterBattleBackgroundId);
+  _place->gameObject().SetActive(false);
+  if (place) _placeSprite.Load(_place, ResourceCommon::GetBackgroundGroundPath(place->Resource));
+}
+
+void UIBattleWipeAnimationController::ShowRunners() const {
+  for (int next = 0; const auto& runner : _runners) {
+    const UnitList& party = BattleCommon::Battle->units.PlayerList;
+    while (next < party.Count() && party[next]->IsDeadOrVanish()) ++next;
+    runner->gameObject().SetActive(next < party.Count());
+    if (next < party.Count()) runner->Show(party[next]->RiderCategoryRecord, party[next]->TavrinCategoryRecord);
+    ++next;
+  }
+}
+
+void UIBattleWipeAnimationController::Update() {
+  constexpr float StridesPerSecond = 12;
+  UIBattleCall::Update();
+  for (int offset = 0; const auto& runner : _runners)
+    runner->stride = static_cast<float>(std::fmod(World::Current().unscaledTime * StridesPerSecond, 4)) + offset++;
 }
 
 void UIBattleWipeAnimationController::EndWipeAnimation() {

@@ -1,6 +1,8 @@
 // The banners and covers that come over the battle between its steps.
 #pragma once
 #include "battle/gauges/action_order.h"
+#include "frame/sprites/latest_sprite.h"
+#include "roster/views/parts/running_tag.h"
 
 namespace velden {
 
@@ -49,12 +51,22 @@ class UIBattleCallBossBattleController : public UIBattleCall {
   void SetupBossBattle();
 };
 
-// It covers the screen between two waves, at one pace whatever the battle's speed.
+// It covers the screen between two waves, at one pace whatever the battle's speed: who still stands runs on through the
+// place of the battle.
 class UIBattleWipeAnimationController : public UIBattleCall {
  public:
   void StartWipeAnimation();
   void EndWipeAnimation();
   void Created() override;
+  void Update() override;
+
+ private:
+  void ShowPlace();
+  void ShowRunners() const;
+
+  Layout<AtlasImage> _place{this, "_place"};
+  Layouts<TimelineRiderUnitData> _runners{this, "_runners", 3};
+  LatestSprite _placeSprite;
 };
 
 // The calls of the two great bosses show its name.

@@ -153,8 +153,9 @@ BattleSight BattleContact::SightOf(const UnitFigure& target) const {
   return sight;
 }
 
-// On the side of all cameras, where most of the blow is in sight and least stands before it, and there the least away
-// from its usual place: behind the party's shoulders, whoever strikes. The blow lies in the picture's lower half.
+// On the side of all cameras, where most of the blow is in sight and least stands before it, also of who strikes, and
+// there the least away from its usual place: behind the party's shoulders, whoever strikes. The blow lies in the
+// picture's lower half.
 void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside) {
   constexpr float Lowest = 0.2f, Highest = 0.5f, Furthest = 1.25f, Step = 0.15f;  // radians
   bool isAtEnemy = target.Owner->IsEnemy();
@@ -162,13 +163,14 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
   float height = std::max(target.Height, (target.Height + _attacker->Height) / 2);
   Vector3 size = BattleSight::BodyOf(*target.MonsterModelObj).Extents();
   float distance = 2.4f + 0.95f * height + 0.5f * std::max({target.Front, size.x, size.z});
-  _struckPlace = OnGround(target.Ground()) + Vector3{0, height * (isAtEnemy ? 0.85f : 0.65f), 0} -
-                 ahead * (isAtEnemy ? 0.5f : 0.1f);
-  _contact = _struckPlace - ahead * (target.Front * 0.7f);
+  _struckPlace = OnGround(target.Ground()) + Vector3{0, height * (isAtEnemy ? 0.85f : 0.95f), 0} -
+                 ahead * (isAtEnemy ? 0.3f : 0.1f);
+  _contact = _struckPlace - ahead * (target.Front * 0.35f);
   _entry = _contact - ahead * 1.2f;
   _camera->fieldOfView = 62;
 
-  BattleSight sight = SightOf(target), room = sight, struck;
+  BattleSight sight = SightOf(target), room = sight, struck, strikers;
+  for (const Stand& stand : _leaping) strikers.Avoid(Bounds{stand.body.min + stand.way, stand.body.max + stand.way});
   room.Avoid(target.MonsterModelObj.get());
   for (const Ptr<GameObject>& model : {target.MonsterModelObj, target.RiderModelObj}) struck.Avoid(model.get());
   Bounds striking = StrikingBody();
@@ -182,8 +184,11 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
                      Vector3{0, std::sin(above) * distance, 0};
       Vector3 eye = _contact + from;
       float worth = (Lowest - above) / 2 - std::abs(around - usual) / 2;
-      for (float share : {0.25f, 0.5f, 0.8f})
-        if (sight.FreePart(OnGround(_struckPlace) + Vector3{0, target.Height * share, 0}, eye) == 1) ++worth;
+      for (float share : {0.25f, 0.5f, 0.8f}) {
+        Vector3 seen = OnGround(target.Ground()) + Vector3{0, target.Height * share, 0};
+        if (sight.FreePart(seen, eye) == 1) ++worth;
+        if (strikers.FreePart(seen, eye) == 1) worth += 0.7f;
+      }
       if (sight.FreePart(_entry, _entry + from) == 1) ++worth;
       if (!striking.IsEmpty() && struck.FreePart(striking.Center(), eye) == 1) ++worth;
       for (float x : {-0.22f, 0.0f, 0.22f})  // along the picture's lower edge
@@ -371,7 +376,7 @@ void BattleContact::MoveCamera(float before) {
   if (!_isNear || _clock < Takeoff) return;
   if (_attacker && before < Takeoff) CutTo(&_camera->gameObject());
   Vector3 aim = _clock < Arrival ? Lerp(_entry, _contact, Eased((_clock - Takeoff) / (Arrival - Takeoff)))
-                                 : Lerp(_contact, _struckPlace, Eased((_clock - Blow) / (Home - Blow)));
+                                 : Lerp(_contact, _struckPlace, Eased((_clock - Arrival) / (FollowThrough - Arrival)));
   _aim->transform.SetWorldPosition(aim);
   _camera->followOffset = _fromContact + (_clock < Arrival ? Vector3{} : _contact - aim);
 }

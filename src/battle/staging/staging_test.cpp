@@ -110,6 +110,7 @@ TEST_F(StagingTest, APlainAttackMeetsItsTargetInSightAndReturns) {
       EXPECT_EQ((ground(actor) - ground(target)).Length() < 3, isNear);
       UnitSpot spot = BattleScreen::SpotOf(target).value();
       EXPECT_TRUE(spot.center.x > 0 && spot.center.x < Album::Width && spot.feet.y > 0 && spot.feet.y < spot.head.y);
+      if (isNear) EXPECT_NEAR(spot.center.x, Album::Width / 2, Album::Width / 6) << "in the middle third";
       play.RunTo(BATTLE_PHASE::ACTION_END);
       EXPECT_LT((ground(actor) - home).Length(), 0.01f);
     }

@@ -127,7 +127,10 @@ void UICanvasRaidResultAttackController::ShowRewards() {
   if (isRewarded)
     _rankingReward->Set(
         {.Title = Format("{0}位報酬", _myRankInfo->Rank), .IsDispCrown = _myRankInfo->Rank == 1, .ItemList = ranking});
-  _noRewardBlock->gameObject().SetActive(!hasAny && !isRewarded);
+  bool isEmpty = !hasAny && !isRewarded;
+  _noRewardBlock->gameObject().SetActive(isEmpty);
+  _calmSky->SetActive(isEmpty);
+  _rays->SetActive(!isEmpty);
   if (!reward.isKnown) _noRewardBlock->text = "報酬を読み込めませんでした";
 }
 

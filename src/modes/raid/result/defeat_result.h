@@ -41,6 +41,7 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   Task OnFollowButtonClicked();
   Task ResultEnd();
 
+  Layout<GameObject> _calmSky{this, "CalmSky"}, _rays{this, "Rays"};  // without and with something to celebrate
   Layout<Button> _followButton{this, "_followButton"};
   Layout<AudioRequest> _towerAudioRequest{this, "_towerAudioRequest"};
 

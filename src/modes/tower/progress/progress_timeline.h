@@ -11,8 +11,8 @@
 #include <deque>
 
 #include "engine/motion/timeline_player.h"
-#include "modes/tower/progress/running_tag.h"
 #include "modes/tower/progress/stairway.h"
+#include "roster/views/parts/running_tag.h"
 
 namespace velden {
 

@@ -1,5 +1,5 @@
-// A tag that runs up the tower: the rider between the body and the head of the tavrin. All its pictures are strips of
-// the same measures (art/models/runners.cpp).
+// A tag that runs, up the tower or to the next wave: the rider between the body and the head of the tavrin. All its
+// pictures are strips of the same measures (art/models/runners.cpp).
 #pragma once
 #include "engine/objects/component.h"
 #include "engine/objects/fields.h"
@@ -7,6 +7,9 @@
 #include "engine/ui/text_element.h"
 
 namespace velden {
+
+struct MasterRiderCategoryRecord;
+struct MasterTavrinCategoryRecord;
 
 class TimelineRiderUnitData : public Component {
  public:
@@ -16,6 +19,7 @@ class TimelineRiderUnitData : public Component {
 
   // Shows the tag once its pictures have come; of several, the one that was asked for last.
   void Show(const String& riderCategoryId, const String& tavrinId, const String& playerName = "");
+  void Show(const Ref<MasterRiderCategoryRecord>& rider, const Ref<MasterTavrinCategoryRecord>& tavrin);
   void Hide();
   bool IsLoading() const { return !_loading.IsOver(); }
 

@@ -1,4 +1,4 @@
-#include "modes/tower/progress/running_tag.h"
+#include "roster/views/parts/running_tag.h"
 
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
@@ -48,7 +48,12 @@ void TimelineRiderUnitData::Show(const String& riderCategoryId, const String& ta
   auto rider = MasterRiderCategory::Instance().Find(riderCategoryId);  // others may have what this app doesn't know yet
   auto kind = MasterTavrin::Instance().Find(tavrinId);
   auto tavrin = kind ? MasterTavrinCategory::Instance().Find(kind->MasterTavrinCategoryId) : nullptr;
-  if (!rider || !tavrin) return;
+  if (rider && tavrin) Show(rider, tavrin);
+}
+
+void TimelineRiderUnitData::Show(const Ref<MasterRiderCategoryRecord>& rider,
+                                 const Ref<MasterTavrinCategoryRecord>& tavrin) {
+  Hide();
   auto display = MasterTavrinUiDisplayType::Instance().Get(tavrin->UiDisplayType);
   int body = std::max(0, (display ? static_cast<int>(display->TagDisplayType) : 0) - 1);
   if (body > 2) return Log::Error("表示タイプが正しく設定されていません！");
