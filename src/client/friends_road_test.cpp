@@ -458,7 +458,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   WaitFor("_recoveryButton");
   MendCall("tower/support/execute");
 
-  // Only the tower's scenes keep up with what comes meanwhile.
+  // More has come since the servers told of them last.
   std::uint64_t anHourAgo = Utility::GetServerTimeNow() - 3600;
   app->server.game.Change([&](SandboxPlayer& player) {
     for (auto& stamina : {player.towers[0]->exploration, player.towers[0]->raids}) *stamina = {20, 100, anHourAgo};
@@ -466,7 +466,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   TowerCommon::SetTowerStamina({20, 100, anHourAgo});
   TowerCommon::SetRaidStamina({20, 100, anHourAgo});
   std::uint32_t climbing = TowerRaidManager::CalcTowerStamina(), raiding = TowerRaidManager::CalcRaidStamina();
-  ASSERT_GT(climbing, TowerRaidManager::CalcTowerStamina());
+  ASSERT_GT(climbing, 20u);
   app->stage.Step();
   Look("likes_to_stamina");
   constexpr std::uint32_t Gain = 9 * 5;
