@@ -389,7 +389,7 @@ TEST_F(OffersRoad, APriceWithoutThePassIsAskedAnew) {
   WaitForOffers();
   TouchOffer("ガチャチケット");
   ConfirmPurchase();
-  EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常"), points - 200);
+  EXPECT_EQ(OnServer().AmountOf(ZUVE_POINT, "通常"), points - 30);
 }
 
 TEST_F(OffersRoad, NoStaminaIsSoldAfterTheTowersEnd) {

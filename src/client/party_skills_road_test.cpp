@@ -102,9 +102,9 @@ TEST_F(PartySkillsRoad, ASkillIsLearnedRaisedAndSetAndTheNextBattleHasIt) {
   EXPECT_TRUE(app->stage.IsShown("_setHint"));
   Touch("PartySkillResultModal/_buttonClose");
   EXPECT_EQ(Notes(), 16u);
-  WaitFor("Lv.2習得");
+  WaitFor("Lv.2修得");
   Look("party_skill_next_level");
-  Touch("Lv.2習得");
+  Touch("Lv.2修得");
   WaitFor("_confirmButton");
   Look("party_skill_confirm");
   EXPECT_EQ(app->stage.TextOf("_afterText"), "8");
