@@ -273,7 +273,7 @@ TEST_F(ResumeStoreTest, SkillsComeBackOnBothSidesAndWhatDoesNotFitIsPassedOver) 
 }
 
 TEST_F(ResumeStoreTest, ABattleKilledWhileItRetiresGoesOnFromTheBeginOfItsAction) {
-  quest->BlockList[0]->HpRate /= 30;
+  quest->BlockList[0]->HpRate /= 10;
   for (int steps = 10; steps < 100; steps += 12) {
     {
       QuestPlay play(*this, {.isStored = true});

@@ -28,7 +28,8 @@ std::string OutputOf(const std::string& command) {
 // "src/quest/x.cpp:12:3", whichever checkout has compiled it. Empty for libraries, and for what only passes calls on.
 std::string PlaceInCheckout(const std::string& place) {
   for (const char* folder : {"/src/", "/sandbox/"})
-    if (auto at = place.rfind(folder); at != place.npos && place.find("/engine/values/") == place.npos)
+    if (auto at = place.rfind(folder);
+        at != place.npos && place.find("/engine/values/") == place.npos && place.find("/throw_trace.") == place.npos)
       return place.substr(at + 1);
   return "";
 }
