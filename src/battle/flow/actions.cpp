@@ -146,6 +146,7 @@ BattleTask BattleActions::ActionEnd() {
 
 BattleTask BattleActions::NextUnitCheck() {
   _course.actionUnit->ActionEndEvent();
+  Units().RemoveResurrectionActionTurnAllUnit();  // who has fallen and risen after the attack, as by poison
   ShowMoment(cue::Moment::ACTION_ENDS);
   if (RequestEnd()) co_return;
   Units().InitDeadUnitList();
