@@ -87,7 +87,7 @@ void CheckIds(const Output& answer) {
 
 QuestManager& BeginResult() {
   Ptr<QuestManager> quest = QuestManager::Current();
-  quest->ForgetQuest();
+  quest->ForgetGains();
   return *quest;
 }
 

@@ -89,7 +89,7 @@ Ref<OutputRaidBattleStart> StartOf(const OutputRaidProgress& progress) {
 // ---- the end
 
 void ClearRaidResult() {
-  if (Ptr<QuestManager> quest = QuestManager::Current()) quest->ForgetQuest();
+  if (Ptr<QuestManager> quest = QuestManager::Current()) quest->ForgetGains();
 }
 
 void DismissSupportParty() {

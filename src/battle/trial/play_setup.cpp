@@ -129,7 +129,7 @@ void PlaySetup::WearAccessories(std::uint32_t level) {
 void PlaySetup::SetQuest(EnumQuestCategory category, const String& id) {
   Ptr<QuestManager> quest = QuestManager::Current();
   auto row = QuestFamily::Of(category).GetQuest(id);
-  quest->ForgetQuest();
+  quest->ForgetGains();
   quest->Choose({.category = category, .nodeId = row->MasterQuestNodeId, .questId = id});
   quest->QuestUniqueId = "play";
   for (auto& wave : MasterBattleBlockSet::Instance().GetList(row->MasterBattleBlockSetId)) {
@@ -144,7 +144,7 @@ void PlaySetup::SetRaid(const String& bossId, std::uint32_t level, std::uint32_t
   for (auto& tag : RaidParties::GetRaidParty()->TagListArray) OwnMembersOf(*tag);
   Ptr<QuestManager> quest = QuestManager::Current();
   auto type = isSolo ? EnumRaidBattleType::SOLO_RAID_BATTLE : EnumRaidBattleType::RAID_BATTLE;
-  quest->ForgetQuest();
+  quest->ForgetGains();
   quest->SetupRaidBattle(New<OutputRaidBattleStart>(
       OutputRaidBattleStart{.RaidBattleType = static_cast<std::uint32_t>(type),
                             .MasterTowerId = MasterRaidGuardianDragonAppearance::Instance().Records()[0]->TowerId,

@@ -64,7 +64,7 @@ bool QuestManager::IsRaidBattle() const {
   return category == BATTLE_CATEGORY::RAID_BATTLE || category == BATTLE_CATEGORY::SOLO_RAID_BATTLE;
 }
 
-void QuestManager::ForgetQuest() {
+void QuestManager::ForgetGains() {
   BlockList.Clear();
   QuestMissionInfo = New<CommonQuestMissionInfo>();
   IsResumPreUseItemQuest = false;

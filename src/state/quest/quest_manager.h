@@ -105,7 +105,7 @@ class QuestManager : public Component, public QuestResultState {
   Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionResultDisplayDataList() const;
 
   // ---- the result, and what may follow it
-  void ForgetQuest();  // also forgets its waves
+  void ForgetGains();  // and waves; the quest stays chosen
   bool IsEnableQuestResultRestart() const;
   static bool IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty);
   static bool IsAutoRestartQuest(const String& questId);  // an auto lap may be offered

@@ -13,7 +13,7 @@ struct CommonQuestShopReleaseCatalog;
 struct CommonQuestTavrinProficiencyInfo;
 struct CommonUserParam;
 
-// All of this begins anew with QuestManager::ForgetQuest.
+// All of this begins anew with QuestManager::ForgetGains.
 struct QuestGains {
   using Rewards = List<Ref<CommonQuestRewardListContent>>;
   QuestGains();

@@ -68,7 +68,7 @@ void BattleResultController::SetTutorialData() {
 
   const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
   QuestManager& quest = *TutorialManager::PrologueQuest();
-  quest.ForgetQuest();
+  quest.ForgetGains();
   quest.Choose({.category = EnumQuestCategory::STORY_QUEST,
                 .tab = EnumQuestListTabType::STORY,
                 .nodeId = "序章",
