@@ -1,5 +1,7 @@
 // battles COUNT: prints a number for each of so many drawn battles, quests and raids of all kinds. It changes with
 // every cue, every draw and every result, and with what a resumed battle makes of them. scripts/battles compares them.
+#include <gtest/gtest.h>
+
 #include <cstdio>
 #include <cstdlib>
 
@@ -9,6 +11,7 @@
 #include "combat/resume/battle_interruption_manager.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
+#include "engine/objects/log_print.h"
 #include "engine/testing/side_by_side.h"
 #include "net/codec/fields.h"
 
@@ -145,9 +148,11 @@ std::uint64_t FingerprintOf(const ContentGame& game, int seed) {
 
 int main(int count, char** arguments) {
   using namespace velden;
+  PrintLog(false);
   ContentGame game;
   int battles = count > 1 ? std::atoi(arguments[1]) : 500;
   auto prints = SideBySide<std::uint64_t>(battles, [&](int seed) { return FingerprintOf(game, seed); });
   for (int seed = 0; seed < battles; ++seed)
     std::printf("%016llx  %s\n", static_cast<unsigned long long>(prints[seed]), DrawnBattle(seed).name.c_str());
+  return testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed();  // what was played side by side
 }
