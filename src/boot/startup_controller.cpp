@@ -61,7 +61,7 @@ Task StartupController::StartupInit() {
     if (permission && permission != shown) StartTask(ShowPermissionDialog(permission));
     shown = permission;
   }
-  co_await GetEndpoint();
+  co_await FetchEndpoint();
   VeldenManager::state->roster->partySetNo = UserLocalData::Load()->PartySetNo;
   SortFilterManager::Instance()->Load();
   co_await StartTask(VeldenInitialize::InitSoundOption());
@@ -85,7 +85,7 @@ Task StartupController::ReadPictures() {
 }
 
 // Version 1.2.3 has its file at 12/Endpoint_3_android.json. Some networks answer with a page of their own.
-Task StartupController::GetEndpoint() {
+Task StartupController::FetchEndpoint() {
   Array<String> version = Platform::Current().appVersion.Split(".");
   endpointName = Format("_{0}_android", version[2]);
   String url = Format("{0}/{1}{2}/Endpoint{3}.json", ResourceUrl(), version[0], version[1], endpointName);

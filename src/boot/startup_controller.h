@@ -16,7 +16,7 @@ class StartupController : public Component {
   Task ShowLogo();  // then on, as soon as the servers are known
   Task StartupInit();
   Task ReadPictures();
-  Task GetEndpoint();
+  Task FetchEndpoint();
   bool FinishedEndpointCallback(const String& json);  // false: that was no endpoint file
   void LoadDLDataLocalDat();
 

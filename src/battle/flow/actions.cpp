@@ -116,7 +116,7 @@ BattleTask BattleActions::AnomalyDamage() {
     ShowCue(cue::Gauges{CameraOfUnit(unit)});
     for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamageResultInfoList) {
       _changes.reactions.DelayDamageReaction(unit, record, number++);
-      Missions().SetTotalUnitAnomalyDamageNumArray(unit, record.damage);
+      Missions().AddEffectDamageTaken(unit, record.damage);
       ShowCue(cue::AnomalyDamageLine{&unit, record.anomalyType, record.damage});
     }
     co_await _changes.LandHits();

@@ -22,7 +22,7 @@ void DataDownloadManager::UseFolder() {
 
 // ---- the lists
 
-TaskOf<bool> DataDownloadManager::GetDownloadListInfo() {
+TaskOf<bool> DataDownloadManager::FetchListInfo() {
   UseFolder();  // a developer's connection may have been chosen since
   auto file = co_await WebRequestManager::Get(setting->DownloadRootURL() + InfoFileName);
   auto info = New<DLListInfo>();
@@ -39,7 +39,7 @@ TaskOf<bool> DataDownloadManager::GetDownloadListInfo() {
   co_return true;
 }
 
-TaskOf<bool> DataDownloadManager::GetDownloadList() {
+TaskOf<bool> DataDownloadManager::FetchList() {
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, ListFileName);
   auto list = co_await WebRequestManager::Get(url);
   if (!list) SetErrorInfo(nullptr, CodeOf(list.status, CODE::NO_DLLIST_INFO), setting->MainPlace());
@@ -70,9 +70,9 @@ TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checkC
 
 TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
   String hash = downloadListInfo->hash;
-  if (!co_await GetDownloadListInfo()) co_return false;
+  if (!co_await FetchListInfo()) co_return false;
   if (downloadListInfo->hash != hash) {
-    if (co_await GetDownloadList() && co_await LoadLists(onlyThese)) co_return true;
+    if (co_await FetchList() && co_await LoadLists(onlyThese)) co_return true;
     downloadListInfo = New<DLListInfo>();  // the next try loads them
     co_return false;
   }

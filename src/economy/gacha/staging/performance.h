@@ -67,7 +67,7 @@ class GachaPerformanceTimelineController : public Component {
   void UpdateSecondCheck();
   bool IsEndTimeline() const;
   void OnWindowTap() { _isSkip = true; }
-  void CheckSkip(SkipType type);
+  void SkipIfAsked(SkipType type);
   void Skip(SkipType type);
   void RingBell();
   void SkipCardEntrance();

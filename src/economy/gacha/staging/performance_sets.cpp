@@ -48,7 +48,7 @@ void ChooseEffects(TimelinePlayer& set, std::span<const EffectTracks> effects, P
 void GachaPerformanceTimelineController::SetSkip(const TimelinePlayer& set, const TimelineClip& clip, SkipType type,
                                                  double target) {
   SkipFrame(type) = target;
-  GachaTimelineEvent::Of(set, clip).prepareAction = Guard(this, [this, type] { CheckSkip(type); });
+  GachaTimelineEvent::Of(set, clip).prepareAction = Guard(this, [this, type] { SkipIfAsked(type); });
 }
 
 // It begins where the premium sequence would, or shortly before that ends.
