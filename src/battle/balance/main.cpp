@@ -352,6 +352,12 @@ std::vector<String> IdsOf() {
   return ids;
 }
 
+bool IsPartOfAName(const std::string& text) {
+  auto hasText = [&](const String& id) { return id.view().find(text) != std::string_view::npos; };
+  return std::ranges::any_of(IdsOf<MasterRider>(), hasText) || std::ranges::any_of(IdsOf<MasterTavrin>(), hasText) ||
+         std::ranges::any_of(AllSkills(), hasText, &Skill::id);
+}
+
 }  // namespace
 }  // namespace velden
 
@@ -362,6 +368,13 @@ int main(int count, char** arguments) {
   for (int i = 1; i < count; ++i) (known.contains(arguments[i]) ? tables : names).push_back(arguments[i]);
   auto isAsked = [&](const char* table) { return tables.empty() || std::ranges::count(tables, table); };
   ContentGame game;
+  for (const std::string& name : names) {
+    if (IsPartOfAName(name)) continue;
+    std::printf("%s is neither a table nor a part of a name. The tables:", name.c_str());
+    for (const std::string& table : known) std::printf(" %s", table.c_str());
+    std::puts("");
+    return 2;
+  }
   if (isAsked("quests")) PrintQuests();
   if (isAsked("ways")) PrintWays();
   if (isAsked("accessories")) PrintAccessories();

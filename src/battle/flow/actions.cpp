@@ -81,6 +81,7 @@ BattleTask BattleActions::BeforeAction() {
   RecordSlipDamage();
   ShowMoment(cue::Moment::HELD_POPS);
   if (_changes.HasWork()) {
+    _changes.DropVainRecoveries(/*isPassive=*/false);
     co_await _changes.AimAtGaugeChanges(/*isPassive=*/false);
     co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
     co_await _changes.TellFallen();

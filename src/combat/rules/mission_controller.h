@@ -22,7 +22,7 @@ struct MissionCounters {
   bool ExistAliveEnemy = false;
   std::uint32_t TotalDamageNum = 0;  // the HP that the player's side has lost
   ByUnitNo TotalUnitDamageNumArray{}, TotalUnitReceiveDamageNumArray{}, TotalUnitRecoverNumArray{};
-  ByUnitNo TotalUnitAnomalyDamageNumArray{};               // suffered
+  ByUnitNo TotalUnitAnomalyDamageNumArray{};               // taken from effects and ailments, without slip damage
   ByUnitNo AttackCriticalNumArray{};                       // dealt in this turn
   std::uint32_t AttackCriticalNum = 0, AttackWeakNum = 0;  // on enemies
   Counts<EnumAttribute::MAX> AttackAttributeNum{};         // on enemies

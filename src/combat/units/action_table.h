@@ -22,7 +22,7 @@ struct BattleActionWeightTable {
   String Id;
   std::array<SkillWeight, SKILL_NUM> SkillWeights;
 
-  BattleActiveSkillBase* DrawSkill(const BaseBattleUnit& unit) const;  // draws, unless nothing can be used
+  BattleActiveSkillBase* DrawSkill(const BaseBattleUnit& unit) const;  // no draw where nothing can be used
 };
 
 class BattleActionTable {

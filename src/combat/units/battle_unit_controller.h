@@ -68,7 +68,7 @@ class BattleUnitController {
   UnitPlayer* GetLeaderPlayerUnit() const { return PlayerList.IsEmpty() ? nullptr : PlayerList[0]; }
   BaseBattleUnit* GetEnablePartyUnit(bool isPlayerOrFriend) const;  // the first that is not dead
   int GetLastActionPlayerUnitNumber() const { return LastActionPlayerUnit ? LastActionPlayerUnit->UnitNo : 0; }
-  BaseBattleUnit* DrawPlayerUnit() const;  // draws among those who stand
+  BaseBattleUnit* DrawPlayerUnit() const;  // of those who stand
   UnitList GetSideList(bool isPlayerOrFriend) const {
     return isPlayerOrFriend ? PlayerAndFriendList : UnitList(EnemyList);
   }
