@@ -70,16 +70,23 @@ bool Player::IsOpen(const QuestRow& quest) const {
          (quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || CanBeFaced(*this, quest));
 }
 
-std::uint32_t Player::Count(const String& key, Period period) const {
-  auto counter = FindById(counters, &Counter::key, key);
-  return counter && (period == Period::EVER || Current(period).Contains(counter->at)) ? counter->count : 0;
+std::uint32_t Player::Count(const String& key, const Window& term) const {
+  auto* found = counters.Find([&](auto& counter) { return counter->key == key && term.Contains(counter->at); });
+  return found ? (*found)->count : 0;
 }
 
-void Player::AddCount(const String& key, Period period, std::uint32_t times) {
-  std::uint32_t count = Count(key, period) + times;
-  counters.RemoveAll([&](auto& counter) { return counter->key == key; });
-  Append(counters, {key, count, Now()});
+// The last other term's stays: it may be this one that a wrong clock has brought.
+void Player::AddCount(const String& key, const Window& term, std::uint32_t times) {
+  auto counter = New<Counter>(key, Count(key, term) + times, Now());
+  bool hasOther = false;
+  counters.RemoveAll(
+      [&](auto& before) { return before->key == key && (term.Contains(before->at) || std::exchange(hasOther, true)); });
+  counters.Insert(0, counter);
 }
+
+static Window TermOf(Period period) { return period == Period::EVER ? Window() : Current(period); }
+std::uint32_t Player::Count(const String& key, Period period) const { return Count(key, TermOf(period)); }
+void Player::AddCount(const String& key, Period period, std::uint32_t times) { AddCount(key, TermOf(period), times); }
 
 std::uint32_t Player::Draw(std::uint32_t below) {
   Random chance;
