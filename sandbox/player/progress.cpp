@@ -254,18 +254,24 @@ void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& n
   player.AddCount(NodeKey("plays", category, node), ResetOf(node), plays);
 }
 
-// Those of an earlier day have come back by themselves.
-void GiveBackPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
-  auto taken = FindById(player.counters, &Counter::key, NodeKey("plays", category, node));
-  if (taken) taken->count -= std::min(taken->count, plays);
-}
-
 void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
   PlayRation ration = PlaysOf(player, category, node);
   bool fits = plays > 0 && plays <= ration.mostBought - ration.bought && ration.left + plays <= ration.most;
   if (!fits) Refuse(Format("これ以上、{0}を追加できません。", NameOfPlays(category)));
   player.AddCount(NodeKey("plays_bought", category, node), Period::DAY, plays);
   player.AddCount(NodeKey("plays_added", category, node), ResetOf(node), plays);
+}
+
+// The plays of an earlier day have come back by themselves.
+void PayBack(Player& player, const BattleRun& run) {
+  const QuestFamily& family = QuestFamily::Of(run.category);
+  auto quest = family.GetQuest(run.questId);
+  auto key = NodeKey("plays", run.category, *family.GetNode(quest->MasterQuestNodeId));
+  if (auto taken = FindById(player.counters, &Counter::key, key))
+    taken->count -= std::min(taken->count, run.price->plays);
+  player.GiveStamina(run.price->stamina);
+  if (run.price->tickets)
+    player.Give({{EnumItemType::QUEST_TICKET, quest->MasterItemQuestTicketId, run.price->tickets}});
 }
 
 // ---- releases
