@@ -2,10 +2,10 @@
 
 #include "api/observation/observation_requests.h"
 #include "basics/id.h"
-#include "economy/new_belongings.h"
 #include "engine/values/find_by_id.h"
 #include "frame/screens/spend.h"
 #include "roster/items/item_get_modal.h"
+#include "state/economy/new_belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
 #include "state/roster/roster.h"

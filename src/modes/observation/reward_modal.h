@@ -1,9 +1,9 @@
 // The window that lists what the teams have brought.
 #pragma once
 #include "api/shared/item.h"
-#include "economy/new_belongings.h"
 #include "frame/screens/modal.h"
 #include "modes/observation/reward_list.h"
+#include "state/economy/new_belongings.h"
 
 namespace velden {
 

@@ -1,6 +1,7 @@
 // How the group's guardian dragon has fallen: what the scene that tells of it is opened with.
 #pragma once
 #include "engine/values/ref.h"
+#include "state/economy/rewards.h"
 
 namespace velden {
 
@@ -13,6 +14,11 @@ struct RaidDefeat {
   Ref<OutputRaidRewardDefeatReceive> reward = {};  // null: unknown, or the player's own blow has brought it
   Ref<OutputTowerRankingDefeatMyRank> rank = {};   // the player's, afterwards; null: unknown
   bool isWhole = false;                            // every call about it has been answered
+  bool overflows = false;                          // some of its rewards went to the present box
 };
+
+// All that a raid has brought.
+Rewards RewardsIn(const OutputRaidBattleEnd& battle);
+Rewards RewardsIn(const OutputRaidRewardDefeatReceive& defeat);
 
 }  // namespace velden

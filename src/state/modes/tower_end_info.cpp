@@ -39,6 +39,12 @@ Ref<TowerEndInfo> TowerEndInfo::Create(const OutputTowerEnd& answer) {
 
 Ref<TowerEndInfo> TowerEndInfo::Create(const OutputRaidBattleEnd& answer) { return FloorResultOf(answer); }
 
+velden::Rewards TowerEndInfo::AllRewards() const {
+  velden::Rewards all;
+  for (auto* rewards : {&ProgressRewardList, &TowerBlessList, &FloorClearRewardList}) all.AddAll(*rewards);
+  return all;
+}
+
 bool TowerEndInfo::IsFloorClear() const {
   return BeforeFloorInfo && AfterFloorInfo && BeforeFloorInfo->Floor != AfterFloorInfo->Floor;
 }

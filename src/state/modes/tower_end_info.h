@@ -1,6 +1,7 @@
 // What a climb or a raid battle has brought in the tower, as its result screens show it.
 #pragma once
 #include "engine/values/containers.h"
+#include "state/economy/rewards.h"
 
 namespace velden {
 
@@ -26,11 +27,13 @@ struct TowerEndInfo {
   Refs<CommonRaidBossInfo> RaidBossList = Refs<CommonRaidBossInfo>::Empty();
   Refs<CommonRaidBossInfo> SoloRaidBossList = Refs<CommonRaidBossInfo>::Empty();
   Refs<CommonTowerSummary> TowerSummaryList = Refs<CommonTowerSummary>::Empty();
-  bool IsConverted = false;  // the floor's rewards were
+  bool IsConverted = false;     // the floor's rewards were
+  bool IsOverflowItem = false;  // some of what it has brought went to the present box
 
   static Ref<TowerEndInfo> Create(const OutputTowerEnd& answer);
   static Ref<TowerEndInfo> Create(const OutputRaidBattleEnd& answer);
 
+  velden::Rewards AllRewards() const;
   bool IsFloorClear() const;
   bool IsExistEvent() const {
     return ProgressRewardList.Count() || EncounterPartyList.Count() || TowerBlessList.Count();

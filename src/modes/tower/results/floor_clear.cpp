@@ -49,6 +49,7 @@ void UICanvasTowerFloorClearResultController::Set(const Ref<TowerEndInfo>& endIn
   ShowRewards(_blockNextRewardTrans, AsRewards(TowerFloors::GetNowFloorRewardList(TowerCommon::TowerNodeId(),
                                                                                   endInfo->AfterFloorInfo->Floor)));
   _blockNote->SetActive(endInfo->IsConverted);
+  _overflowNote->SetActive(endInfo->IsOverflowItem);
 }
 
 void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObject>& row,

@@ -28,6 +28,7 @@ class UICanvasTowerFloorClearResultController : public Component {
   Layout<GameObject> _blockNowRewardTrans{this, "_blockNowRewardTrans"};
   Layout<GameObject> _blockNextRewardTrans{this, "_blockNextRewardTrans"};
   Layout<GameObject> _blockNote{this, "_blockNote"};  // rewards above a limit were converted
+  Layout<GameObject> _overflowNote{this, "_overflowNote"};
   Layout<Animator> _animator{this, "_animator"};
   Layout<Staging> _staging{this, "_staging"};
   Template<FloorReward> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/FloorReward"};
