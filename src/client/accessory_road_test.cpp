@@ -141,7 +141,7 @@ TEST_F(AccessoryRoad, AccessoriesAreUsedUpAfterWarnings) {
   TouchAccessoryTab();
   Look("accessory_levelup_other_tab");
   Touch("いいえ");
-  WaitFor("_resetButton");
+  WaitFor("強化する");
   EXPECT_TRUE(app->stage.IsShown("_rateMaxText"));
   TouchAccessoryTab();
   Touch("はい");

@@ -2,6 +2,7 @@
 
 #include "api/tower/raid_calls.h"
 #include "api/tower/tower.h"
+#include "state/economy/rewards.h"
 
 namespace velden {
 namespace {

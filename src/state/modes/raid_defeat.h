@@ -1,13 +1,13 @@
 // How the group's guardian dragon has fallen: what the scene that tells of it is opened with.
 #pragma once
 #include "engine/values/ref.h"
-#include "state/economy/rewards.h"
 
 namespace velden {
 
 struct OutputRaidBattleEnd;
 struct OutputRaidRewardDefeatReceive;
 struct OutputTowerRankingDefeatMyRank;
+class Rewards;
 
 struct RaidDefeat {
   Ref<OutputRaidBattleEnd> battle = {};            // in which the player saw it fall; null: others have won meanwhile

@@ -6,6 +6,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
+#include "state/economy/rewards.h"
 
 namespace velden {
 namespace {

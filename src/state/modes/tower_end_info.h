@@ -1,7 +1,6 @@
 // What a climb or a raid battle has brought in the tower, as its result screens show it.
 #pragma once
 #include "engine/values/containers.h"
-#include "state/economy/rewards.h"
 
 namespace velden {
 
@@ -12,6 +11,7 @@ struct CommonTowerFloorInfo;
 struct CommonTowerSummary;
 struct OutputRaidBattleEnd;
 struct OutputTowerEnd;
+class Rewards;
 
 struct TowerEndInfo {
   template <class T>

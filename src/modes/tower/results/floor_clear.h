@@ -22,7 +22,7 @@ class UICanvasTowerFloorClearResultController : public Component {
  private:
   Task Play();
   void ShowRewards(const Layout<GameObject>& row, const TowerRewards& rewards) const;
-  void FadeOutBgm() const;  // unless the next floor has the same music
+  void ChangeMusicForNextFloor() const;
 
   Layout<TextElement> _clearFloorText{this, "_clearFloorText"};
   Layout<GameObject> _blockNowRewardTrans{this, "_blockNowRewardTrans"};
