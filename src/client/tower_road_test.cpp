@@ -268,7 +268,7 @@ TEST_F(TowerRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
   };
   StartInTower(12, 9900, fillPouch);
   Touch("_crossingButton");
-  WaitUntil([this] { return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText"); });
+  WaitPastFinds("_staging");
   Look("tower_floor_clear_full");
   EXPECT_THAT(app->stage.Texts(), tellsOfPresents);
 

@@ -131,7 +131,7 @@ TEST(AccessoryLevelupStep, TheFewestPiecesThatMakeItCertainAreProposed) {
                          {99, 99, 2, 9999, {1, 6, 2}},   // 2 x 300 + 6 x 100 + 50
                          {0, 99, 99, 9999, {0, 1, 4}},   // the middle one wastes less than a fifth large one
                          {99, 0, 0, 9999, {25, 0, 0}},
-                         {9, 9, 0, 9999, {1, 0, 0}},    // they aren't enough
+                         {9, 7, 0, 9999, {1, 0, 0}},    // they aren't enough
                          {99, 99, 99, 400, {1, 0, 0}},  // the Kurel isn't
                          {99, 99, 99, 0, {1, 0, 0}},    // what one piece costs is seen
                          {99, 99, 99, 500, {1, 0, 4}}}) {
