@@ -14,6 +14,7 @@
 #include "basics/id.h"
 #include "battle/testing/thoughtful_hand.h"
 #include "combat/rules/block_controller.h"
+#include "engine/objects/log_print.h"
 #include "engine/testing/side_by_side.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
@@ -263,14 +264,17 @@ std::vector<Skill> AllSkills() {
   return skills;
 }
 
+bool HasInName(const Skill& skill, const std::string& part) {
+  return skill.id.view().find(part) != std::string_view::npos;
+}
+
 void Worths::PrintSkills() const {
   auto skills = AllSkills();
   int pairs = PairsOfASkill;
   if (!_names.empty()) {
     pairs *= Closer;
     std::erase_if(skills, [&](auto& skill) {
-      return std::ranges::none_of(_names,
-                                  [&](auto& name) { return skill.id.view().find(name) != std::string_view::npos; });
+      return std::ranges::none_of(_names, [&](auto& name) { return HasInName(skill, name); });
     });
   }
   int each = static_cast<int>(_trials.size()) * pairs;
@@ -361,7 +365,14 @@ int main(int count, char** arguments) {
   std::vector<std::string> tables, names;
   for (int i = 1; i < count; ++i) (known.contains(arguments[i]) ? tables : names).push_back(arguments[i]);
   auto isAsked = [&](const char* table) { return tables.empty() || std::ranges::count(tables, table); };
+  PrintLog(false);
   ContentGame game;
+  auto skills = AllSkills();
+  for (auto& name : names)
+    if (std::ranges::none_of(skills, [&](auto& skill) { return HasInName(skill, name); })) {
+      std::fprintf(stderr, "balance: \"%s\" is no table, and no skill has it in its name\n", name.c_str());
+      return 2;
+    }
   if (isAsked("quests")) PrintQuests();
   if (isAsked("ways")) PrintWays();
   if (isAsked("accessories")) PrintAccessories();
