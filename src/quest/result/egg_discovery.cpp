@@ -62,8 +62,8 @@ void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
   String name = category.DisplayName;
   if (IsId(category.ByName)) name = Format("{0}\n[{1}]", name, category.ByName);
   _nameText->text = name;
-  _sentenceNameText->text = Format("木かげで戦いを見ていた{0}が、\nそっと笛を置いていった。\n「{1}」を手に入れた！",
-                                   name, ResourceCommon::GetItemName(EnumItemType::TAVRIN_EGG, tavrin.Id));
+  _sentenceNameText->text = Format("木かげから{0}が顔を出し、\nそっと笛を置いていった。\n「{1}」を手に入れた！", name,
+                                   ResourceCommon::GetItemName(EnumItemType::TAVRIN_EGG, tavrin.Id));
 }
 
 Task DiscoveryEggTimelineController::LoadPictures(Ref<MasterTavrinCategoryRecord> category) {
