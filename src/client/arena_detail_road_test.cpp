@@ -286,7 +286,7 @@ TEST_F(ArenaDetailRoad, AfterTheEndNoBattleStarts) {
   Plays().EndDate = 1;
   Touch(Start);
   WaitFor("OK");
-  EXPECT_THAT(Texts(), Contains(HasSubstr("クエストtopに戻ります")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("クエストのトップに戻ります")));
   BreakCall("quest/list");
   int lists = CallsOf("api/quest/list");
   Touch("OK");

@@ -105,7 +105,7 @@ TEST(ContentTest, EveryThingHasOneName) {
 
 // Also where code has written it. Logs, tests and developers' tools have words of their own.
 TEST(ContentTest, EveryThingHasItsNameInCodeToo) {
-  static const std::regex ofOthers("Log::|BATTLE_|未開放|タイトルにもどり|^ *//");
+  static const std::regex ofOthers("Log::|BATTLE_|未開放|^ *//");
   int read = 0;
   for (const char* room :
        {"boot", "economy", "frame", "home", "modes", "players", "quest", "roster", "state", "storage"})

@@ -269,7 +269,7 @@ TEST_F(DisasterRoad, ADisasterThatIsOverIsStillListedButLeadsToTheQuestsTop) {
   EXPECT_FALSE(IsShown("Category4/_clearIconObj")) << "none of its quests was played";
   Touch("Category4");
   WaitFor("OK");
-  EXPECT_THAT(Texts(), Contains(HasSubstr("クエストtopに戻ります。")));
+  EXPECT_THAT(Texts(), Contains(HasSubstr("クエストのトップに戻ります。")));
   Touch("OK");
   WaitForScene("QuestStorySelect");
 }

@@ -252,7 +252,7 @@ TEST_P(TurningRoad, NothingIsPaidForWhatHasEndedNorLost) {
     app->stage.Wait(1);
   } else {
     WaitFor("タイトル");
-    EXPECT_THAT(Texts(), Contains("日付が変わりました。\nタイトルにもどります。"));
+    EXPECT_THAT(Texts(), Contains("日付が変わりました。\nタイトルに戻ります。"));
     EXPECT_EQ(CallsOf(call), 0);
     EXPECT_EQ(std::pair(Orbs(), OnServer().AmountOf(ZUVE_POINT, "通常")), std::pair(orbs, points));
     Touch("タイトル");

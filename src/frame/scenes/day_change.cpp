@@ -17,7 +17,7 @@ Started OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime) {
     LoadScene(nullptr, SceneName::MaintenanceCheck, {.fadeTime = fadeTime});
     DailyLocalSaveData::Delete();
   };
-  shown = OpenList::Instance()->StartTask(TellAndLeave("日付変更", "日付が変わりました。\nタイトルにもどります。",
+  shown = OpenList::Instance()->StartTask(TellAndLeave("日付変更", "日付が変わりました。\nタイトルに戻ります。",
                                                        toTitle, {.okText = "タイトル", .isErrorPop = true}));
   return shown;
 }

@@ -221,7 +221,7 @@ TEST_F(SceneChangeTest, ANewDayLeadsToTheTitle) {
   LoadScene(NewOwner(), "Buildup", {.detail = "rider", .isInHistory = true});
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "Party");
-  EXPECT_THAT(stage.Texts(), ElementsAre("日付変更", "日付が変わりました。\nタイトルにもどります。", "タイトル"));
+  EXPECT_THAT(stage.Texts(), ElementsAre("日付変更", "日付が変わりました。\nタイトルに戻ります。", "タイトル"));
   stage.TakeSounds();
   stage.Tap("タイトル");
   EXPECT_EQ(stage.TakeSounds().front(), "SeSystemRequest 1");

@@ -18,7 +18,7 @@ struct MasterTower;
 // Tells which of the tables below an effect's id belongs to.
 VELDEN_ENUM(EnumEventSpecialEffectCategory, NONE, POINT_INCREASE, ADD_DROP, DAMAGE_UP, PARAMETER_UP, PROGRESS_UP, MAX)
 VELDEN_TEXTS(EnumEventSpecialEffectCategory, {POINT_INCREASE, "ドロップ量UP"}, {ADD_DROP, "ドロップ追加"},
-             {DAMAGE_UP, "ダメージUP"}, {PARAMETER_UP, "全能力値UP"}, {PROGRESS_UP, "進捗率UP"})
+             {DAMAGE_UP, "ダメージUP"}, {PARAMETER_UP, "全能力値UP"}, {PROGRESS_UP, "探索率UP"})
 VELDEN_ENUM(EnumEventSpecialEffectType, NONE, INCREASE, MAX_VALUE, MAX)
 
 // The event that grants an effect, and what battles call it.

@@ -113,7 +113,7 @@ void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQu
   if (IsOpenNow(node, quest.row->Id))
     StartTask(OpenDetail(quest.index, quest.row));
   else if (node.IsDelayOpenNode())
-    StartTask(TellAndWait("確認", " 開催期間が終了しているため、\nクエストに挑戦できません。", Se::SND_SYSTEM_KETTEI,
+    StartTask(TellAndWait("確認", "開催期間が終了しているため、\nクエストに挑戦できません。", Se::SND_SYSTEM_KETTEI,
                           {.okText = "OK"}));
   else
     OpenPopupQuestEnd(this);

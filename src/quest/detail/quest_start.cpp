@@ -25,7 +25,7 @@ Task QuestListUpdate(Ptr<Component> owner) {
 
 Task TellOfQuestEnd(Ptr<Component> owner) {
   co_await TellAndWait("確認",
-                       " 開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストtopに戻ります。",
+                       "開催期間が終了しているため、\nクエストに挑戦できませんでした。\n\nクエストのトップに戻ります。",
                        Se::SND_SYSTEM_KETTEI, {});
   co_await QuestListUpdate(owner);
 }

@@ -38,6 +38,7 @@ Task DiscoveryEggTimelineController::Set(Ref<MasterTavrinRecord> tavrin, Ref<Mas
   bool isShaking = display && display->IsCalled();
   float iconScale = isShaking && display->TagDisplayType == SmallTagDisplay ? 0.75f : 1;
   _monIconAtlas->transform().scale = {iconScale, iconScale, 1};
+  _titleText->text = isShaking ? "笛をもらった！" : "タマゴ発見！";
   _sentenceNameText->gameObject().SetActive(isShaking);
   _eggCaption->SetActive(!isShaking);
   ShowNames(*tavrin, *category);
@@ -62,8 +63,8 @@ void DiscoveryEggTimelineController::ShowNames(const MasterTavrinRecord& tavrin,
   String name = category.DisplayName;
   if (IsId(category.ByName)) name = Format("{0}\n[{1}]", name, category.ByName);
   _nameText->text = name;
-  _sentenceNameText->text = Format("木かげで戦いを見ていた{0}が、\nそっと笛を置いていった。\n「{1}」を手に入れた！",
-                                   name, ResourceCommon::GetItemName(EnumItemType::TAVRIN_EGG, tavrin.Id));
+  _sentenceNameText->text = Format("木かげから{0}が顔を出し、\nそっと笛を置いていった。\n「{1}」を手に入れた！", name,
+                                   ResourceCommon::GetItemName(EnumItemType::TAVRIN_EGG, tavrin.Id));
 }
 
 Task DiscoveryEggTimelineController::LoadPictures(Ref<MasterTavrinCategoryRecord> category) {

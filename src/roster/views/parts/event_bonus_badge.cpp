@@ -32,17 +32,17 @@ void EventBonusBadge::SetEventCategoryList(const List<EnumEventSpecialEffectCate
 
 void EventBonusBadge::SetEventCategoryValue(EnumEventSpecialEffectCategory category) {
   using enum EnumEventSpecialEffectCategory;
+  String text = DisplayText(category);
   switch (category) {
     case POINT_INCREASE:
-      return ShowKind(Kind::DROP_UP, "ドロップ量UP");
+      return ShowKind(Kind::DROP_UP, text);
     case ADD_DROP:
-      return ShowKind(Kind::ADD_DROP, "ドロップ追加");
+      return ShowKind(Kind::ADD_DROP, text);
     case DAMAGE_UP:
-      return ShowKind(Kind::DAMAGE_UP, "ダメージUP");
     case PARAMETER_UP:
-      return ShowKind(Kind::DAMAGE_UP, "全能力値UP");
+      return ShowKind(Kind::DAMAGE_UP, text);
     case PROGRESS_UP:
-      return ShowKind(Kind::PROGRESS_UP, "進捗率UP");
+      return ShowKind(Kind::PROGRESS_UP, text);
     default:
       return;
   }
