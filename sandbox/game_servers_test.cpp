@@ -4,6 +4,7 @@
 
 #include "api/account/account.h"
 #include "api/account/account_request.h"
+#include "api/account/stored_account.h"
 #include "api/box/tavrin_request.h"
 #include "api/event/event_requests.h"
 #include "api/gacha/gacha_request.h"
@@ -48,13 +49,13 @@ TEST_F(GameServersTest, ANewPlayerRegistersAndIsKeptBetweenTwoStarts) {
   String file = (home.folder() / "player.json").string();
   server.game.KeepPlayerIn(file);
   ASSERT_TRUE(Send({AccountRequest::Maintenance(), account.AccountAuthRegisterRequest()}));
-  ASSERT_TRUE(Send({account.AccountAuthLoginRequest(), UserRequest::Rename("ハル")}));
+  ASSERT_TRUE(Send({AccountRequest::LoginAs(LoadAccount()), UserRequest::Rename("ハル")}));
   EXPECT_EQ(state.TutorialStep, 100u);
 
   server.game = GameServers("");
   server.game.KeepPlayerIn(file);
   VeldenManager::Clear();
-  ASSERT_TRUE(Send({account.AccountAuthLoginRequest()}));
+  ASSERT_TRUE(Send({AccountRequest::LoginAs(LoadAccount())}));
   EXPECT_EQ(VeldenManager::playerName(), "ハル");
   EXPECT_EQ(player.riders.Count(), 2);
 
@@ -221,7 +222,7 @@ TEST_F(GameServersTest, ChecksTermsTokenAndPassword) {
   WebRequestManager::state->AccessToken = "somebody else's";
   EXPECT_EQ(RefusalOf(account.UserTermsOfServiceCheckRequest()), 401);
   player.password = "another";
-  EXPECT_EQ(RefusalOf(account.AccountAuthLoginRequest()), 10001);
+  EXPECT_EQ(RefusalOf(AccountRequest::LoginAs(LoadAccount())), 10001);
 }
 
 TEST_F(GameServersTest, EveryCallWithoutItsArgumentsIsAnsweredOrRefusedWithoutAChange) {

@@ -90,7 +90,7 @@ Task TitleSceneController::AskForOpenBattles(Ref<OpenBattles> open) {
   open->outcome = co_await WebRequestManager::OrderExecute({open->quest, open->raid});
 }
 
-TaskOf<bool> TitleSceneController::HasAnswered(Ref<OpenBattles> open) {
+TaskOf<bool> TitleSceneController::GoOnWithAnswer(Ref<OpenBattles> open) {
   if (open->outcome) co_return true;
   PlayMusic();
   if (open->outcome.after == AfterError::TUTORIAL_BATTLE) co_await TutorialQuestRestart();
