@@ -306,8 +306,8 @@ void Worths::PrintSkills(const Names& names) const {
   }
 }
 
-// Who wins most there, in drawn parties at a level where half of such parties win: each rider with the skill that serves
-// him best, and each tavrin.
+// Who wins most there, in drawn parties at a level where half of such parties win: each rider with the skill that
+// serves him best, and each tavrin.
 void PrintFight(const PlayQuest& quest) {
   auto drawn = [](int seed) { return PlaySetup::DrawParty(seed, 1); };
   auto level = static_cast<int>(std::lround(LevelOf(quest, Way::THOUGHTFUL, drawn)));
