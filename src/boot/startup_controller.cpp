@@ -27,7 +27,7 @@ VELDEN_COMPONENT(StartupController)
 void StartupController::Created() { OnClick(_logoButton, &StartupController::OnLogoSkip); }
 
 void StartupController::FirstFrame() {
-  CheckRuntimePermission();
+  LearnPermission();
   StartTask(ShowLogo());
   StartTask(StartupInit());
   if (!_comingPictures.value.IsNull()) StartTask(ReadPictures());
@@ -61,7 +61,7 @@ Task StartupController::StartupInit() {
     if (permission && permission != shown) StartTask(ShowPermissionDialog(permission));
     shown = permission;
   }
-  co_await GetEndpoint();
+  co_await FetchEndpoint();
   VeldenManager::state->roster->partySetNo = UserLocalData::Load()->PartySetNo;
   SortFilterManager::Instance()->Load();
   co_await StartTask(VeldenInitialize::InitSoundOption());
@@ -85,7 +85,7 @@ Task StartupController::ReadPictures() {
 }
 
 // Version 1.2.3 has its file at 12/Endpoint_3_android.json. Some networks answer with a page of their own.
-Task StartupController::GetEndpoint() {
+Task StartupController::FetchEndpoint() {
   Array<String> version = Platform::Current().appVersion.Split(".");
   endpointName = Format("_{0}_android", version[2]);
   String url = Format("{0}/{1}{2}/Endpoint{3}.json", ResourceUrl(), version[0], version[1], endpointName);
@@ -138,7 +138,7 @@ void StartupController::LoadDLDataLocalDat() {
 
 // ---- the storage permission
 
-void StartupController::CheckRuntimePermission() {
+void StartupController::LearnPermission() {
   Platform::Current().storagePermission.Check(LocalSaveManager::SavePath() + "/obbpermission.dat");
 }
 bool StartupController::GetBootWait() { return Platform::Current().storagePermission.MustWait(); }

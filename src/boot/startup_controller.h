@@ -16,12 +16,12 @@ class StartupController : public Component {
   Task ShowLogo();  // then on, as soon as the servers are known
   Task StartupInit();
   Task ReadPictures();
-  Task GetEndpoint();
+  Task FetchEndpoint();
   bool FinishedEndpointCallback(const String& json);  // false: that was no endpoint file
   void LoadDLDataLocalDat();
 
   // The storage permission that some phones ask for.
-  static void CheckRuntimePermission();
+  static void LearnPermission();
   static bool GetBootWait();
   static std::int32_t GetNoPermission();
   Task ShowPermissionDialog(std::int32_t permission);

@@ -89,8 +89,8 @@ TaskOf<bool> DataDownloadController::ReadLists() {
 
 // Of both kinds at once. Where one fails, the other isn't waited for: it may stand still.
 TaskOf<bool> DataDownloadController::ReadListInfos() {
-  Started assets = StartTask(_dlAssetManager->GetDownloadListInfo().IgnoringResult());
-  Started tables = StartTask(_dlMasterManager->GetDownloadListInfo().IgnoringResult());
+  Started assets = StartTask(_dlAssetManager->FetchListInfo().IgnoringResult());
+  Started tables = StartTask(_dlMasterManager->FetchListInfo().IgnoringResult());
   auto hasFailed = [this] { return _dlAssetManager->IsError() || _dlMasterManager->IsError(); };
   while (!hasFailed() && (!assets.IsOver() || !tables.IsOver())) co_await NextFrame();
   assets.Stop();
@@ -102,7 +102,7 @@ TaskOf<bool> DataDownloadController::ReadList(Ptr<DataDownloadManager> manager, 
   bool isNew = manager->downloadListInfo->hash != storedHash;
   _hasNews |= isNew;
   if (!isNew && !_isInDoubt) co_return true;
-  co_return co_await manager->GetDownloadList() && co_await manager->LoadLists(nullptr, _isInDoubt);
+  co_return co_await manager->FetchList() && co_await manager->LoadLists(nullptr, _isInDoubt);
 }
 
 // ---- the player decides

@@ -40,9 +40,9 @@ TaskOf<bool> MovieDownloadController::Fetch(bool isAsked) {
 }
 
 TaskOf<bool> MovieDownloadController::ChooseFiles() {
-  if (!co_await _dlAssetManager->GetDownloadListInfo()) co_return false;
+  if (!co_await _dlAssetManager->FetchListInfo()) co_return false;
   if (MovieFiles().All([](const String& name) { return ResourceDataUtility::IsAssetExist(name); })) co_return true;
-  co_return co_await _dlAssetManager->GetDownloadList() && co_await _dlAssetManager->LoadLists(MovieFiles());
+  co_return co_await _dlAssetManager->FetchList() && co_await _dlAssetManager->LoadLists(MovieFiles());
 }
 
 TaskOf<bool> MovieDownloadController::AskPlayer() {

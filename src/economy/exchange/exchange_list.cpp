@@ -17,11 +17,11 @@ void ShopExchangeListController::Set() { StartTask(WaitLoad()); }
 Task ShopExchangeListController::WaitLoad() {
   _shopInfoList = ShopCommon::AddShopInfoListAtOnce(ShopCommon::GetShopInfoList(EnumShopCategory::EXCHANGE, ""),
                                                     EnumShopCategory::GEM_MEDAL, "");
-  co_await GetShopBannerSpriteList();
+  co_await LoadBanners();
   Get<Animator>()->SetTrigger("In");
 }
 
-Task ShopExchangeListController::GetShopBannerSpriteList() {
+Task ShopExchangeListController::LoadBanners() {
   auto paths = List<String>::Empty();
   for (auto& shop : _shopInfoList) paths.Add(BannerPathOf(*shop));
   auto sprites = co_await ResourceLoading::LoadSprites(this, paths);

@@ -15,7 +15,7 @@ class ShopExchangeListController : public Component {
 
  private:
   Task WaitLoad();
-  Task GetShopBannerSpriteList();
+  Task LoadBanners();
   String BannerPathOf(const ShopInfo& shop) const;
   void SetBannerList(const Array<Ref<Sprite>>& spriteList);
   Task OpenShop(Ref<ShopInfo> shop);

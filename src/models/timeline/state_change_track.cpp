@@ -60,7 +60,7 @@ void TimelineStateChangeSetting::SetStateChangeIndex(TargetType type, std::int32
   TargetOf(type).restoreIndex = index;
 }
 
-void TimelineStateChangeSetting::CheckStateChange() {
+void TimelineStateChangeSetting::ApplyStateChanges() {
   if (!director) return;
   double time = director->time;
   bool isNewPass = time < std::exchange(_prevTime, time), hasChanged = false;

@@ -31,7 +31,7 @@ class TimelineStateChangeSetting : public Component {
   void Init(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);
   void SetStateChangeIndex(TargetType type, std::int32_t index);  // the state to which that target goes back
   void ResetStateChangeImmediate() const;
-  void Update() override { CheckStateChange(); }
+  void Update() override { ApplyStateChanges(); }
 
  private:
   struct Target {
@@ -45,7 +45,7 @@ class TimelineStateChangeSetting : public Component {
     bool isChange = false;  // it has fired in this pass
   };
   Target& TargetOf(TargetType type) const { return _targets->at(static_cast<std::size_t>(type)); }
-  void CheckStateChange();
+  void ApplyStateChanges();
   static void ChangeStateImpl(const Target& target, const TimelineStateChangeAsset& clip);
   void RestoreWhenHidden() const;
 

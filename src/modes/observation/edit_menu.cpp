@@ -63,7 +63,7 @@ Task ObservationEditMenu::OnObserveButtonClicked() {
 
 // ---- sending, with or without tickets
 
-TaskOf<bool> ObservationEditMenu::CheckMembers() {
+TaskOf<bool> ObservationEditMenu::TellWhatIsMissing() {
   auto check = ObservationUtility::ObservationMemberCheck(_teamIndex);
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (check.IsReady()) co_return true;
@@ -74,11 +74,11 @@ TaskOf<bool> ObservationEditMenu::CheckMembers() {
 }
 
 Task ObservationEditMenu::OnObservationStartButtonClicked() {
-  if (co_await CheckMembers()) co_await RequestObservationStart(0);
+  if (co_await TellWhatIsMissing()) co_await RequestObservationStart(0);
 }
 
 Task ObservationEditMenu::OnObservationShortcutButtonClicked() {
-  if (!co_await CheckMembers()) co_return;
+  if (!co_await TellWhatIsMissing()) co_return;
   bool started = _appCommonInfo->CurrentState != EnumObservationState::NOT_STARTED;
   std::uint32_t remainTime =
       started ? static_cast<std::uint32_t>(_appCommonInfo->GetRemainTime().count()) : _masterRecord->Time * 60;
@@ -140,11 +140,10 @@ Task ObservationEditMenu::OnObservationRetireButtonClicked() {
 
 Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  NewBelongings news;
   auto finds = co_await ObservationActions::End(_teamIndex);
   if (!finds) co_return UpdateTagInfo();
   co_await AcquireTreasureAnimation(_teamIndex);
-  co_await AcquireResultWindowDisplay(finds->RewardItemsArray, news);
+  co_await AcquireResultWindowDisplay(*finds);
   UpdateTagInfo();
 }
 

@@ -27,7 +27,7 @@ namespace velden {
 
 VELDEN_COMPONENT(UserProfileController)
 
-Task UserProfileController::GetUserProfile() {
+Task UserProfileController::FetchProfile() {
   LoadingHold loading;
   auto profile = co_await Send(UserRequest::Profile());
   if (!profile) co_return gameObject().Destroy();

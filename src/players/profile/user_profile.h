@@ -16,10 +16,10 @@ class UserProfileController : public VeldenBaseController {
   static constexpr auto PREFAB = "UI/Menu/Prefab/UserProfileMain";
 
   void Initialize() override { _canvasGroup->alpha = 0; }
-  void Setup() override { StartTask(GetUserProfile()); }
+  void Setup() override { StartTask(FetchProfile()); }
 
  private:
-  Task GetUserProfile();  // without one, the screen goes unseen
+  Task FetchProfile();  // without one, the screen goes unseen
   void Init();
   void BindButtons();
   void ShowEmblem() const;

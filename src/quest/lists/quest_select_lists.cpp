@@ -51,7 +51,8 @@ void QuestSelectController::SetNodeList(const String& setNodeDifficultyId) {
   }
   viewed.Save();
   _questListNoneObj->SetActive(_displayNodeInfoList.Count() == 0);
-  _questListNoneText->text = difficulty ? (*difficulty)->ReleaseConditionText() : NoQuestText;
+  String opens = difficulty ? (*difficulty)->ReleaseConditionText() : "";
+  _questListNoneText->text = opens.IsNullOrEmpty() ? NoQuestText : opens;
 }
 
 void QuestSelectController::OnNodePressed(int index) {
@@ -75,7 +76,7 @@ void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty,
   auto listed = List<Ref<ListedQuest>>::Empty();
   for (int i = node.CommonQuestInfos.Count() - 1; i >= 0; --i) {
     CommonQuestInfo& quest = *node.CommonQuestInfos[i];
-    if (!seen.IsInOwnPeriod(quest)) continue;
+    if (!seen.ListsNow(quest)) continue;
     isAnyInPeriod = true;
     auto row = family.GetQuest(quest.MasterQuestId);
     if (!row || !IsInTab(*row)) continue;

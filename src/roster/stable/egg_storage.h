@@ -27,7 +27,7 @@ class PartyEggTavrinStorageController : public PartyScreen {
   enum class MODE { EGG, STABLE };  // in the order of the tabs
 
   void Init(std::uint32_t slotNo, const TagToBe& tag, const Ref<CommonPartyTag>& now);
-  Task GetList();
+  Task FetchStable();
   void ShowLists(const List<Ref<TavrinInfo>>& stable);
   void SetUpEggList();
   void SetUpTavrinList();
@@ -39,6 +39,7 @@ class PartyEggTavrinStorageController : public PartyScreen {
   void OnTavrinThumbnailClicked(std::int32_t index);
   void Choose(std::int32_t index, const Ref<TavrinInfo>& tavrin);
   void Select(std::int32_t index);  // of the open tab; -1: none
+  void NameOkButton() const;
 
   Task OnOkButtonClicked();
   Task TakeOutOfStable(Ref<TavrinInfo> tavrin);

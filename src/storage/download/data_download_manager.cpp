@@ -22,7 +22,7 @@ void DataDownloadManager::UseFolder() {
 
 // ---- the lists
 
-TaskOf<bool> DataDownloadManager::GetDownloadListInfo() {
+TaskOf<bool> DataDownloadManager::FetchListInfo() {
   UseFolder();  // a developer's connection may have been chosen since
   auto file = co_await WebRequestManager::Get(setting->DownloadRootURL() + InfoFileName);
   auto info = New<DLListInfo>();
@@ -39,7 +39,7 @@ TaskOf<bool> DataDownloadManager::GetDownloadListInfo() {
   co_return true;
 }
 
-TaskOf<bool> DataDownloadManager::GetDownloadList() {
+TaskOf<bool> DataDownloadManager::FetchList() {
   String url = Format("{0}{1}/{2}", setting->DownloadRootURL(), downloadListInfo->listver, ListFileName);
   auto list = co_await WebRequestManager::Get(url);
   if (!list) SetErrorInfo(nullptr, CodeOf(list.status, CODE::NO_DLLIST_INFO), setting->MainPlace());
@@ -65,14 +65,14 @@ TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checkC
     return lists;
   });
   InitProgress();
-  co_return CheckList(*code);
+  co_return AcceptList(*code);
 }
 
 TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
   String hash = downloadListInfo->hash;
-  if (!co_await GetDownloadListInfo()) co_return false;
+  if (!co_await FetchListInfo()) co_return false;
   if (downloadListInfo->hash != hash) {
-    if (co_await GetDownloadList() && co_await LoadLists(onlyThese)) co_return true;
+    if (co_await FetchList() && co_await LoadLists(onlyThese)) co_return true;
     downloadListInfo = New<DLListInfo>();  // the next try loads them
     co_return false;
   }
@@ -87,10 +87,10 @@ TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
 
 bool DataDownloadManager::LoadDownloadList(bool isSetErrorInfo) {
   CODE code = ReadDownloadList();
-  return isSetErrorInfo ? CheckList(code) : code == CODE::NO_ERROR;
+  return isSetErrorInfo ? AcceptList(code) : code == CODE::NO_ERROR;
 }
 
-bool DataDownloadManager::CheckList(CODE code) {
+bool DataDownloadManager::AcceptList(CODE code) {
   if (code == CODE::NO_ERROR) return true;
   SetErrorInfo(nullptr, code, code == CODE::DLLIST_OPEN_FAIL ? PLACE::DLMANAGER_MAIN : setting->MainPlace());
   return false;

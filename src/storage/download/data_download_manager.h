@@ -14,8 +14,8 @@ class DataDownloadManager : public Component, public DownloadLists {
   void SetSetting(Ref<IDataDownloadSetting> setting);
 
   // One after the other. False: an error came.
-  TaskOf<bool> GetDownloadListInfo();  // what is published now: downloadListInfo
-  TaskOf<bool> GetDownloadList();      // its files
+  TaskOf<bool> FetchListInfo();  // what is published now: downloadListInfo
+  TaskOf<bool> FetchList();      // its files
   // On a worker thread: reads the lists, deletes what is no longer published and chooses what to fetch, of all files or
   // of `onlyThese`, beside which everything stays. With `checkCRC` it reads the files, too.
   TaskOf<bool> LoadLists(Array<String> onlyThese = nullptr, bool checkCRC = false);
@@ -49,7 +49,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   using CODE = DLErrorInfo::ERROR_CODE;
   static CODE CodeOf(std::int32_t status, CODE other);  // of a failed GET; `other`: unless it stood still
   void SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);
-  bool CheckList(CODE code);  // false: it is an error, and kept
+  bool AcceptList(CODE code);  // false: it is an error, and kept
   void UseFolder();
 
   // A run (download_run.cpp).

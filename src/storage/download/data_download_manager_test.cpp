@@ -24,7 +24,7 @@ std::string ReadWhole(const std::filesystem::path& path) {
 }
 
 TaskOf<bool> FetchLists(Ptr<DataDownloadManager> manager) {
-  co_return co_await manager->GetDownloadListInfo() && co_await manager->GetDownloadList();
+  co_return co_await manager->FetchListInfo() && co_await manager->FetchList();
 }
 // All that a controller does.
 TaskOf<bool> BringInStep(Ptr<DataDownloadManager> manager) {

@@ -6,7 +6,6 @@
 #include "api/quest/quest_request.h"
 #include "api/user/reward_parts.h"
 #include "basics/id.h"
-#include "economy/new_belongings.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
@@ -21,6 +20,7 @@
 #include "quest/result/battle/disaster_tables.h"
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
+#include "state/economy/new_belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest_lookups.h"
@@ -144,8 +144,8 @@ Task ScenarioQuestSceneController::ShowRewardsOrEnd() {
 }
 
 Task ScenarioQuestSceneController::AskToSendAgain(TalkEnd talk) {
-  PopupAnswer answer =
-      co_await velden::AskToSendAgain("読み終えたこと", "戻る", "\n\n「戻る」を選ぶと、未読のままになります。");
+  PopupAnswer answer = co_await velden::AskToSendAgain("読み終えたこと", "戻る",
+                                                       "\n\n「戻る」を選ぶと、未読のままになることがあります。");
   if (answer == PopupAnswer::YES) co_await EndRequest(talk);
   if (answer == PopupAnswer::NO) ToEnd();
 }

@@ -98,7 +98,7 @@ bool GachaPerformanceTimelineController::IsEndTimeline() const {
   return _isVoiceSeSkip || (!_GachaSeAudio->CheckRequest(_seReqNo) && !_charaVoiceAudio->CheckRequest(_reqNo));
 }
 
-void GachaPerformanceTimelineController::CheckSkip(SkipType type) {
+void GachaPerformanceTimelineController::SkipIfAsked(SkipType type) {
   if (std::exchange(_isSkip, false) && _gachaAllPlayableDirector->time < SkipFrame(type)) Skip(type);
 }
 

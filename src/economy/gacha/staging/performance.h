@@ -67,7 +67,7 @@ class GachaPerformanceTimelineController : public Component {
   void UpdateSecondCheck();
   bool IsEndTimeline() const;
   void OnWindowTap() { _isSkip = true; }
-  void CheckSkip(SkipType type);
+  void SkipIfAsked(SkipType type);
   void Skip(SkipType type);
   void RingBell();
   void SkipCardEntrance();
@@ -95,7 +95,7 @@ class GachaPerformanceTimelineController : public Component {
 
   // ---- performance_rider.cpp: what the second set calls
   void PlayRiderwazaTimeline();
-  void CheckEndRiderwazaTimeline();
+  void HoldOrEndSkill();
   void EndRiderwazaTimeline();
   void JumpRiderResultTimeline();
   void PlayRiderResultTimeline();

@@ -48,7 +48,7 @@ void ChooseEffects(TimelinePlayer& set, std::span<const EffectTracks> effects, P
 void GachaPerformanceTimelineController::SetSkip(const TimelinePlayer& set, const TimelineClip& clip, SkipType type,
                                                  double target) {
   SkipFrame(type) = target;
-  GachaTimelineEvent::Of(set, clip).prepareAction = Guard(this, [this, type] { CheckSkip(type); });
+  GachaTimelineEvent::Of(set, clip).prepareAction = Guard(this, [this, type] { SkipIfAsked(type); });
 }
 
 // It begins where the premium sequence would, or shortly before that ends.
@@ -121,7 +121,7 @@ void GachaPerformanceTimelineController::SetupRiderwaza() {
   event = {.playAction = Guard(this, [this] { JumpRiderResultTimeline(); })};
   if (!Entry().CreateInfo) return;
   event.playAction = Guard(this, [this] { PlayRiderwazaTimeline(); });
-  event.prepareAction = Guard(this, [this] { CheckEndRiderwazaTimeline(); });
+  event.prepareAction = Guard(this, [this] { HoldOrEndSkill(); });
   event.pauseAction = Guard(this, [this] { EndRiderwazaTimeline(); });
 }
 

@@ -19,12 +19,12 @@ class BattleArenaSeasonPassResultController : public Component {
   Task CountUp(CommonSeasonPassBattleResult result, Ptr<Staging> staging);
 
   void Created() override;
-  void Update() override { CheckIsSale(); }
+  void Update() override { UpdateOffer(); }
 
  private:
   void ShowProgress() const;
   void SetRewardItemList() const;
-  void CheckIsSale() const;  // the offer goes when the sale ends, and once it is bought
+  void UpdateOffer() const;  // the offer goes when the sale ends, and once it is bought
   Task OnPressBuyButtonAction();
 
   Layout<SeasonPassProgress> _progress{this, "_progress"};

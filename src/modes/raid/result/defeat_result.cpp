@@ -131,6 +131,7 @@ void UICanvasRaidResultAttackController::ShowRewards() {
                          .ItemList = ranking});
   bool isEmpty = !hasAny && !isRewarded;
   _noRewardBlock->gameObject().SetActive(isEmpty);
+  _overflowNote->SetActive(_defeat.overflows);
   _calmSky->SetActive(isEmpty);
   _rays->SetActive(!isEmpty);
   if (!reward.isKnown) _noRewardBlock->text = "報酬を読み込めませんでした";
