@@ -30,11 +30,11 @@ namespace velden {
 namespace {
 
 constexpr int HighestRiderLevel = 80, HighestLevel = 90;
-constexpr int BattlesOfAQuest = 24;                      // to find its level
-constexpr int BattlesOfAMember = 30, PairsOfASkill = 4;  // in each trial
-constexpr int Closer = 5;                                // times as many for skills that are named
-constexpr int BattlesOfAChoice = 500;                    // in a fight that is named
-constexpr int LevelsApart = 4;                           // to find what a level is worth
+constexpr int BattlesOfAQuest = 24;                       // to find its level
+constexpr int BattlesOfAMember = 150, PairsOfASkill = 8;  // in each trial
+constexpr int Closer = 5;                                 // times as many for skills that are named
+constexpr int BattlesOfAChoice = 500;                     // in a fight that is named
+constexpr int LevelsApart = 4;                            // to find what a level is worth
 
 constexpr const char* Usage =
     "scripts/balance [quests | ways | accessories | riders | tavrins | skills]...   these tables, or all\n"
