@@ -3,6 +3,7 @@
 #include "api/box/tavrins.h"
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "net/request_runs.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home_state.h"
 #include "state/items_state.h"
@@ -64,5 +65,6 @@ Ref<CommonPartyInfo> VeldenManager::GetParty() {
 }
 
 bool IsInTutorial() { return VeldenManager::state->TutorialStep != TutorialComplete; }
+static const DoorWay tutorial(IsTutorialBattle, IsInTutorial);
 
 }  // namespace velden

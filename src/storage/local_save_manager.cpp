@@ -1,7 +1,5 @@
 #include "storage/local_save_manager.h"
 
-#include <openssl/rand.h>
-
 #include <algorithm>
 #include <cstring>
 #include <filesystem>
@@ -9,6 +7,8 @@
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "engine/values/secret_digits.h"
+#include "net/connection.h"
 #include "sound/sound_options.h"
 #include "state/economy/shop_release_manager.h"
 #include "state/economy/special_pass_common.h"
@@ -28,11 +28,8 @@
 namespace velden {
 namespace {
 
-// A developer's connection has files of its own.
 String PathOfLocalFile(const String& name, const String& folder) {
-  const String& host = VeldenManager::state->hostName;
-  return Format("{0}/{1}{2}", folder.IsNullOrEmpty() ? Platform::Current().paths.persistent : folder,
-                host.IsNullOrEmpty() ? host : host + "_", name);
+  return (folder.IsNullOrEmpty() ? Platform::Current().paths.persistent : folder) + "/" + Connection::OwnName(name);
 }
 
 // A file has two pieces, the IV and the encrypted data, each behind its length.
@@ -175,14 +172,7 @@ void LocalSaveManager::DLDataDelete() {
   Delete("masterDataLocal.dat");
 }
 
-String LocalSaveManager::CreatePassword(int count) {
-  std::uint32_t words[4];
-  if (RAND_bytes(reinterpret_cast<unsigned char*>(words), sizeof words) != 1)
-    throw std::runtime_error("there are no random numbers");
-  String digits = "";
-  for (std::uint32_t word : words) digits += Format("{0:x8}", word);
-  return digits.Substring(0, count);
-}
+String LocalSaveManager::CreatePassword(int count) { return SecretDigits(count); }
 
 std::string LocalSaveManager::EncryptAes(std::string_view src, std::string_view iv, std::string head) {
   return EncryptCbc(src, SettingsOf<StorageSettings>().saveKey.view(), iv, std::move(head));

@@ -1,17 +1,17 @@
 // The player's files on this device, by name, each a blob that is encrypted and replaced as a whole.
 #pragma once
-#include <stdexcept>
 #include <string>
 #include <string_view>
 
 #include "engine/values/door.h"
 #include "engine/values/string.h"
+#include "net/told_failure.h"
 
 namespace velden {
 
-// A file can't be written. Thrown in the callback of a request, it tells the player so in a popup.
-struct SaveFailure : std::runtime_error {
-  using runtime_error::runtime_error;
+// A file can't be written.
+struct SaveFailure : ToldFailure {
+  explicit SaveFailure(const std::string& what) : ToldFailure(what, Title, Text) {}
   static constexpr auto Title = "保存エラー", Text = "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。";
 };
 

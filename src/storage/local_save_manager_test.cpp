@@ -4,6 +4,7 @@
 
 #include <fstream>
 
+#include "net/connection.h"
 #include "sound/audio.h"
 #include "state/roster_state.h"
 #include "state/testing/game.h"
@@ -34,10 +35,10 @@ TEST_F(LocalSaveTest, KeepsBytesUnderTheirName) {
     LocalSaveManager::Save("a.dat", data);
     EXPECT_NE(Bytes("a.dat"), first);
   }
-  state.hostName = "dev";
+  Connection::state->hostName = "dev";
   EXPECT_EQ(LocalSaveManager::Load("a.dat"), "");
   LocalSaveManager::Delete("a.dat");
-  state.hostName = "";
+  Connection::state->hostName = "";
   EXPECT_NE(LocalSaveManager::Load("a.dat"), "");
   EXPECT_ANY_THROW(LocalSaveManager::Save("a.dat", "", "/nowhere"));
 }

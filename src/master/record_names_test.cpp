@@ -1,9 +1,10 @@
-#include "net/codec/resolver.h"
+#include "master/record_names.h"
 
 #include <gtest/gtest.h>
 
 #include "master/system/talk_script_record.h"
 #include "net/codec/packed.h"
+#include "net/codec/resolver.h"
 
 namespace velden {
 namespace {
