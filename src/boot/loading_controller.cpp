@@ -26,10 +26,10 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
 #include "state/quests_state.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/download/download_doubt.h"
-#include "storage/local_records.h"
 
 namespace velden {
 

@@ -15,10 +15,10 @@
 #include "state/adjust_sdk_manager.h"
 #include "state/roster_state.h"
 #include "state/sort_filter_manager.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_local_data.h"
 #include "storage/download/master_data_local_data.h"
-#include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

@@ -30,7 +30,7 @@
 #include "net/web_request_manager.h"
 #include "sandbox/blank_record.h"
 #include "state/modes/tower_common.h"
-#include "storage/local_records.h"
+#include "state/user_local_data.h"
 
 namespace velden {
 namespace {

@@ -27,10 +27,10 @@
 #include "state/home/notification_manager.h"
 #include "state/roster_state.h"
 #include "state/shops_state.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
-#include "storage/local_records.h"
 #include "storage/records/home_records.h"
 
 namespace velden {

@@ -9,16 +9,6 @@
 #include "engine/platform/platform.h"
 #include "engine/values/secret_digits.h"
 #include "net/connection.h"
-#include "sound/sound_options.h"
-#include "state/economy/shop_release_manager.h"
-#include "state/economy/special_pass_common.h"
-#include "state/home/emblem_new_notify_manager.h"
-#include "state/quest/story_release_notices.h"
-#include "state/roster/party_skill_new_state_manager.h"
-#include "state/roster_state.h"
-#include "state/shops_state.h"
-#include "state/sort_filter_manager.h"
-#include "state/velden_manager.h"
 #include "storage/ciphers.h"
 #include "storage/local_records.h"
 #include "storage/records/home_records.h"
@@ -66,6 +56,10 @@ void DeleteLocalFilesIn(const String& folder, std::initializer_list<const char*>
 }
 
 }  // namespace
+
+void BeginsAnew::All() {
+  for (const BeginsAnew* one = _first; one; one = one->_next) one->_way();
+}
 
 String LocalSaveManager::SavePath() { return Platform::Current().paths.persistent + "/" + USER_SAVE_FOLDER_NAME; }
 
@@ -132,8 +126,7 @@ String LocalSaveManager::ReplaceCachePath(const String& path) {
 void LocalSaveManager::AllDelete(bool isAccountDelete) {
   if (isAccountDelete)
     for (const char* name : {"account.dat", "accountCopy.dat"}) Delete(name);
-  UserLocalData::Delete();
-  VeldenManager::state->roster->partySetNo = 1;
+  Delete("userLocal.dat");
   DeleteAllBut({});
 }
 
@@ -147,8 +140,6 @@ void LocalSaveManager::DeleteAllBut(Names kept) {
   Delete("contentFirstViewTutorial.dat");
   AllDeleteCache();
   AllDeleteLocalData(kept);
-  VeldenManager::state->contentRelease.Clear();
-  ForgetTips();
 }
 
 void LocalSaveManager::AllDeleteCache() {
@@ -157,14 +148,7 @@ void LocalSaveManager::AllDeleteCache() {
 
 void LocalSaveManager::AllDeleteLocalData(Names kept) {
   DeleteLocalFilesIn(SavePath(), kept);
-  VeldenState& state = *VeldenManager::state;  // what is remembered of the files would be saved again
-  state.EmblemNewNotifyManager->Load();
-  *state._storyQuestReleaseNotifyManager = {};
-  *state.shops->_shopReleaseManager = {};
-  SpecialPassCommon::Init();
-  SortFilterManager::Instance()->Load();
-  PartySkillNewStateManager::Instance()->Delete();
-  ApplySoundOptions();
+  BeginsAnew::All();
 }
 
 void LocalSaveManager::DLDataDelete() {

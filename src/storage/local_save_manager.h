@@ -2,8 +2,8 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <utility>
 
-#include "engine/values/door.h"
 #include "engine/values/string.h"
 #include "net/told_failure.h"
 
@@ -15,7 +15,21 @@ struct SaveFailure : ToldFailure {
   static constexpr auto Title = "保存エラー", Text = "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。";
 };
 
-inline constinit Door<void()> ForgetTips;  // the loading screen's, which were read for the player
+// Whoever remembers something of the player's files begins anew once they are gone, or would save it again:
+//
+//   const BeginsAnew passes(SpecialPassCommon::Init);
+class BeginsAnew {
+ public:
+  using Way = void (*)();
+  explicit BeginsAnew(Way way) : _way(way), _next(std::exchange(_first, this)) {}
+  BeginsAnew(const BeginsAnew&) = delete;
+  static void All();
+
+ private:
+  static inline constinit const BeginsAnew* _first = nullptr;
+  Way _way;
+  const BeginsAnew* _next;
+};
 
 // `path` is a folder without a slash at the end; empty: the root of what persists.
 struct LocalSaveManager {

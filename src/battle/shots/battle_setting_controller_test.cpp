@@ -13,8 +13,8 @@
 #include "net/connection.h"
 #include "net/log_records.h"
 #include "state/quest/quest_manager.h"
+#include "state/user_local_data.h"
 #include "storage/assets/asset_bundle_manager.h"
-#include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

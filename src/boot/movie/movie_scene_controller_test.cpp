@@ -17,9 +17,9 @@
 #include "net/codec/codec.h"
 #include "net/connection.h"
 #include "state/roster_state.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
-#include "storage/local_records.h"
 #include "storage/testing/published_set.h"
 
 namespace velden {

@@ -14,7 +14,7 @@
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
 #include "state/testing/quest_game.h"
-#include "storage/local_records.h"
+#include "state/user_local_data.h"
 #include "storage/records/battle_interruption.h"
 
 namespace velden {

@@ -9,6 +9,7 @@
 #include "state/roster_state.h"
 #include "state/sort_filter_manager.h"
 #include "state/testing/game.h"
+#include "state/user_local_data.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 #include "storage/records/battle_interruption.h"
@@ -114,6 +115,8 @@ TEST_F(LocalRecordsTest, ARecordIsKeptUntilTheNextRun) {
   UserLocalData::Save(settings);
   EXPECT_EQ(UserLocalData::Load()->PartySetNo, 3);
   EXPECT_EQ(UserLocalData::Load()->AutoType, 2);
+  LocalSaveManager::Save("userLocal.dat", "\x91\xA1x");
+  EXPECT_EQ(UserLocalData::Load()->SpeedType, 1) << "one that can't be read is made anew";
 }
 
 TEST_F(LocalRecordsTest, QuestMarksLiveAsLongAsTheServerNamesThem) {
