@@ -124,8 +124,8 @@ class PlainLoop {
 };
 
 TaskOf<bool> BringInStep(Ptr<DataDownloadManager> manager) {
-  co_return co_await manager->GetDownloadListInfo() && co_await manager->GetDownloadList() &&
-      co_await manager->LoadLists() && co_await manager->Download();
+  co_return co_await manager->FetchListInfo() && co_await manager->FetchList() && co_await manager->LoadLists() &&
+      co_await manager->Download();
 }
 
 bool DownloadInFrames(World& world, void (*rest)()) {

@@ -15,7 +15,7 @@ struct BattleReport {
     std::uint32_t LocalPlayStyle{};
     std::uint32_t TotalDamageNum{};                             // taken by the player's side
     std::vector<std::uint32_t> TotalUnitDamageNumArray;         // dealt, by unit number
-    std::vector<std::uint32_t> TotalUnitAnomalyDamageNumArray;  // taken from ailments, by unit number
+    std::vector<std::uint32_t> TotalUnitAnomalyDamageNumArray;  // taken from effects and ailments, by unit number
     std::vector<std::int32_t> PlayersUnits;                     // their numbers
   };
 

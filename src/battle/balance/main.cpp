@@ -264,17 +264,14 @@ std::vector<Skill> AllSkills() {
   return skills;
 }
 
-bool HasInName(const Skill& skill, const std::string& part) {
-  return skill.id.view().find(part) != std::string_view::npos;
-}
-
 void Worths::PrintSkills() const {
   auto skills = AllSkills();
   int pairs = PairsOfASkill;
   if (!_names.empty()) {
     pairs *= Closer;
     std::erase_if(skills, [&](auto& skill) {
-      return std::ranges::none_of(_names, [&](auto& name) { return HasInName(skill, name); });
+      return std::ranges::none_of(_names,
+                                  [&](auto& name) { return skill.id.view().find(name) != std::string_view::npos; });
     });
   }
   int each = static_cast<int>(_trials.size()) * pairs;
@@ -356,6 +353,12 @@ std::vector<String> IdsOf() {
   return ids;
 }
 
+bool IsPartOfAName(const std::string& text) {
+  auto hasText = [&](const String& id) { return id.view().find(text) != std::string_view::npos; };
+  return std::ranges::any_of(IdsOf<MasterRider>(), hasText) || std::ranges::any_of(IdsOf<MasterTavrin>(), hasText) ||
+         std::ranges::any_of(AllSkills(), hasText, &Skill::id);
+}
+
 }  // namespace
 }  // namespace velden
 
@@ -367,12 +370,13 @@ int main(int count, char** arguments) {
   auto isAsked = [&](const char* table) { return tables.empty() || std::ranges::count(tables, table); };
   PrintLog(false);
   ContentGame game;
-  auto skills = AllSkills();
-  for (auto& name : names)
-    if (std::ranges::none_of(skills, [&](auto& skill) { return HasInName(skill, name); })) {
-      std::fprintf(stderr, "balance: \"%s\" is no table, and no skill has it in its name\n", name.c_str());
-      return 2;
-    }
+  for (const std::string& name : names) {
+    if (IsPartOfAName(name)) continue;
+    std::printf("%s is neither a table nor a part of a name. The tables:", name.c_str());
+    for (const std::string& table : known) std::printf(" %s", table.c_str());
+    std::puts("");
+    return 2;
+  }
   if (isAsked("quests")) PrintQuests();
   if (isAsked("ways")) PrintWays();
   if (isAsked("accessories")) PrintAccessories();

@@ -81,6 +81,7 @@ BattleTask BattleActions::BeforeAction() {
   RecordSlipDamage();
   ShowMoment(cue::Moment::HELD_POPS);
   if (_changes.HasWork()) {
+    _changes.DropVainRecoveries(/*isPassive=*/false);
     co_await _changes.AimAtGaugeChanges(/*isPassive=*/false);
     co_await _changes.PlayGaugeChanges(/*isPassive=*/false, AllUnits(), /*isTurnStart=*/false);
     co_await _changes.TellFallen();
@@ -116,7 +117,7 @@ BattleTask BattleActions::AnomalyDamage() {
     ShowCue(cue::Gauges{CameraOfUnit(unit)});
     for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamageResultInfoList) {
       _changes.reactions.DelayDamageReaction(unit, record, number++);
-      Missions().SetTotalUnitAnomalyDamageNumArray(unit, record.damage);
+      Missions().AddEffectDamageTaken(unit, record.damage);
       ShowCue(cue::AnomalyDamageLine{&unit, record.anomalyType, record.damage});
     }
     co_await _changes.LandHits();

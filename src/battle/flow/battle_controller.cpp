@@ -91,7 +91,7 @@ void BattleController::Step(float unscaledSeconds) {
   if (!Ending()) PlayPhase();
   _course.seconds += unscaledSeconds;
   if (_course.IsAutoMode()) _course.autoSeconds += unscaledSeconds;
-  CheckRetireRequest();
+  ObeyRetireRequest();
   if (_course.requestedPhase != BATTLE_PHASE::NONE) BeginRequestedPhase();
 }
 
@@ -103,7 +103,7 @@ void BattleController::PlayPhase() {
     _course.tasks.Begin(begin(*this));
 }
 
-void BattleController::CheckRetireRequest() {
+void BattleController::ObeyRetireRequest() {
   if (!_isRetireRequest) return;
   unsigned traits = LineOf(_course.phase).traits;
   if (traits & RetireWaits) return;

@@ -82,7 +82,7 @@ class BattleController {
   struct PhaseLine;
   static const PhaseLine& LineOf(BATTLE_PHASE phase);
   void PlayPhase();
-  void CheckRetireRequest();
+  void ObeyRetireRequest();
   void BeginRequestedPhase();
 
   void SetupQuest();

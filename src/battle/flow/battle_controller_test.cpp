@@ -253,9 +253,11 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
     play.Step();
     return play.battle.PhaseStatus();
   };
+  BattleCommon::Battle->memoryStone.IsExecutionRequest = true;
   play.battle.OnAutoButtonClicked();
   EXPECT_EQ(letPass(0.5f), SKILL_SELECT) << "another tap chooses its other kind";
   EXPECT_NE(letPass(0.5f), SKILL_SELECT) << "it takes the open choice over";
+  EXPECT_FALSE(BattleCommon::Battle->memoryStone.IsExecutionRequest) << "it was for what the player would choose";
   EXPECT_EQ(BattleCommon::Battle->missions.LocalPlayStyle, PLAY_STYLE::SEMI_AUTO);
   while (play.battle.IsAutoMode()) play.battle.OnAutoButtonClicked();
   ASSERT_TRUE(play.RunToChoice());
@@ -290,6 +292,23 @@ TEST_F(ConductorTest, AGuardiansPulseIsShownOnceATurnAndOnlyToWhoLacksSp) {
   party[0]->ParamNowSkillPoint = 50;
   EXPECT_THAT(linesOfTurn(3), ElementsAre(1));
   EXPECT_EQ(party[0]->ParamNowSkillPoint, 57);
+}
+
+// Formerly a shot, a line and a wait came before each action, also at full HP.
+TEST_F(ConductorTest, WhoMendsHimselfIsShownWhileHeLacksHp) {
+  SlowView view(1);
+  QuestPlay play(*this, {.autoType = AUTO_TYPE::AUTO_ATTACK, .view = &view});
+  for (int lost : {0, 10}) {
+    play.RunTo(BEFORE_ACTION);
+    BaseBattleUnit& unit = *QuestPlay::Units().GetActionBattleUnit();
+    unit.SkillStatus.SetupForce(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, false, 1000, 0, 0, 0, 3);
+    unit.ParamNowHp = unit.ParamMaxHp() - lost;
+    view.cues.clear();
+    play.RunUntil([&] { return play.battle.PhaseStatus() != BEFORE_ACTION; });
+    EXPECT_EQ(view.Shown<cue::EffectLine>().size(), lost ? 1u : 0u);
+    EXPECT_EQ(view.Shown<cue::DamageShot>().size(), lost ? 1u : 0u);
+    EXPECT_EQ(unit.ParamNowHp, unit.ParamMaxHp());
+  }
 }
 
 TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas) {

@@ -98,6 +98,7 @@ BattleTask BattleChoice::AwaitChoice() {
     if (!_course.IsAutoMode()) byHand = _course.autoSeconds;
   } while (!_course.quest->IsAutoRestartMode && _course.autoSeconds < byHand + Moment);
   if (HasRequestedPhase()) co_return;
+  _battle.memoryStone.IsExecutionRequest = false;  // it was armed for a skill of the player's choice
   ShowMoment(cue::Moment::CHOICE_BY_AUTO);
   RequestPhase(BATTLE_PHASE::SKILL_SELECT_AUTO);
 }

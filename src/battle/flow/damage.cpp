@@ -122,7 +122,7 @@ BattleTask BattleAttack::DamageAction() {
     co_await TellOreRocksSleep();
   co_await ActionRead();
 
-  _plan.CheckAndUpdatePerformType(attacker);
+  _plan.DropLost(attacker);
   if (_plan.PerformType != NONE && _plan.PerformType != MISS) {
     if (_course.actionUnit->IsVanish())
       _plan.RemoveActiveEffectPackagePerformInfo(NextPlanEntry(EVENT_TYPE::ACTION_END));

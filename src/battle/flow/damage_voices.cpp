@@ -62,7 +62,7 @@ void DamageRiderVoiceAudioRequest(const BaseBattleUnit& actionUnit) {
     // One of each list keeps its voice, and leaves it.
     UnitList outshouted = UnitsWhere(together, [&](auto& unit) { return IsLastWord(unit, place); });
     if (int count = outshouted.Count(); count > 0)
-      outshouted.RemoveAt(count > 1 ? actionUnit.battle->random.GetRandomInt(0, count) : 0);
+      outshouted.RemoveAt(count > 1 ? actionUnit.battle->random.DrawInt(0, count) : 0);
     if (!BattleCommon::View) continue;
     UnitList hushed = UnitsWhere(together, [&](auto& unit) { return IsFirstHeal(unit, place); });
     if (int count = hushed.Count(); count > 0) hushed.RemoveAt(count > 1 ? World::Current().random.Range(0, count) : 0);

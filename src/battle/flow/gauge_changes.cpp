@@ -88,7 +88,7 @@ void UnitHpSpDamageRecoverExe(BaseBattleUnit& unit, const GaugeGroup& group, Bat
     if (record.IsRecoverHpUpPassivePop) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
     bool isCounted = record.DamageType == GaugeRecord::DAMAGE_TYPE::SLIP_DAMAGE;  // as a hit, when it was computed
     if (record.Type == GaugeRecord::TYPE::DAMAGE_HP && !isCounted)
-      unit.battle->missions.SetTotalUnitAnomalyDamageNumArray(unit, record.Value);
+      unit.battle->missions.AddEffectDamageTaken(unit, record.Value);
     reactions.DelayDamageReaction(unit, record, isTurnStart);
     if (record.Type == GaugeRecord::TYPE::DAMAGE_HP && record.DamageType == GaugeRecord::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
       unit.AnomalyState.RemoveCurrentAnomalyRequest(BattleUnitAnomalyResultInfo::SET_TYPE::DEFAULT);

@@ -123,7 +123,7 @@ BattleTask BattlePassives::PlayQueue() {
     while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormRecord)) co_await ChangeForm(*unit);
     if (!queue.CheckExistPerformData()) queue.SetupPerformData();
     if (!queue.CheckExistPerformData()) co_return;
-    auto passive = queue.GetNextPerformInfoAll(_course.actionUnit);
+    auto passive = queue.TakeNextOfAll(_course.actionUnit);
     if (!passive) {
       BATTLE_TRACE("未処理の演出データが残っています！");
       queue.ClearPerformData();

@@ -174,7 +174,7 @@ void PresentationPlan::Distribute(Entry& entry, bool isRandom) const {
   }
 }
 
-void PresentationPlan::CheckAndUpdatePerformType(const BaseBattleUnit& actionUnit) {
+void PresentationPlan::DropLost(const BaseBattleUnit& actionUnit) {
   if (!actionUnit.SelectActiveSkill->ActiveEffect) {
     PerformType = PERFORM_TYPE::NONE;
     CameraPatternNo = DAMAGE_CAM_NO::NONE;

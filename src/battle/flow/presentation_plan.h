@@ -44,8 +44,8 @@ class PresentationPlan {
   DAMAGE_CAM_NO CameraPatternNo = DAMAGE_CAM_NO::NONE;  // of the effect as a whole
   bool IsNotChangeCameraSetting = false;                // the conductor has placed the camera already
 
-  void SetupActiveEffectData(const BaseBattleUnit& actionUnit);      // from the packages' results on all units
-  void CheckAndUpdatePerformType(const BaseBattleUnit& actionUnit);  // drops who fell or rose since
+  void SetupActiveEffectData(const BaseBattleUnit& actionUnit);  // from the packages' results on all units
+  void DropLost(const BaseBattleUnit& actionUnit);               // who fell or rose since
 
   std::span<const Entry> ActiveEffectInfoList() const { return std::span(_entries).first(_count); }
   // Null where none is left. It lasts until the plan changes.

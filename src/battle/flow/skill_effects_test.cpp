@@ -198,8 +198,8 @@ TEST_F(SkillEffectPhaseTest, WhoRunsAwayIsGoneWhenTheSceneEnds) {
 
 TEST_F(SkillEffectPhaseTest, RocksBlowUpWithTheBlowAndRiseAgain) {
   UnitEnemy &powder = *AsEnemy(Enemy(1)), &ore = *AsEnemy(Enemy(2));
-  powder.CheckAndSetupTessmor("火薬岩");
-  ore.CheckAndSetupTessmor("鉱石岩");
+  powder.SetTessmorRock("火薬岩");
+  ore.SetTessmorRock("鉱石岩");
   Use(Enemy(0), "golem_blasting_fist", Player(0));
   EXPECT_EQ(view.Shown<cue::Hit>().size(), 2u);
   EXPECT_TRUE(powder.IsDead() && !ore.IsDead());

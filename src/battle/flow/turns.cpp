@@ -97,6 +97,7 @@ BattleTask BattleTurns::RaidTurnStart() {
   SetupUnitInformationUI(/*isEnemyOnly=*/true);
   const UnitList enemies = Units().EnemyList;
   co_await _passives.PlayPassiveChanges(enemies, /*isTurnStart=*/true);
+  _changes.DropVainRecoveries(/*isPassive=*/false);
   co_await _changes.PlayGaugeChanges(/*isPassive=*/false, enemies, /*isTurnStart=*/true);
   co_await Ended(Lane::GAUGE, Lane::TURN_POP);
   ShowMoment(cue::Moment::GAUGES_END);

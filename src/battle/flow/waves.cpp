@@ -35,7 +35,7 @@ void BattleWaves::SetupBattleStartCommon() {
 void BattleWaves::ShowOpening() {
   ShowMoment(cue::Moment::OPENING);
   if (_saving.isResumed) return;
-  if (BaseBattleUnit* speaker = Units().GetRandomPlayerUnit())
+  if (BaseBattleUnit* speaker = Units().DrawPlayerUnit())
     ShowCue(cue::RiderVoice{speaker,
                             _battle.isPartyStronger ? cue::RiderVoice::START_STRONG : cue::RiderVoice::START_WEAK});
 }
@@ -134,7 +134,7 @@ void BattleWaves::BuildEnemies() {
   if (!Units().GenerateEnemy(BATTLE_TYPE::QUEST) || Units().PlayerList.IsEmpty())
     throw std::runtime_error("The tables lack a unit of this battle");
   Units().CreateBattleUnitList();
-  Units().CheckEnemyNameRedundant();
+  Units().AddLettersToTwins();
   Units().EnemyPositionSetUp();
 }
 

@@ -56,7 +56,7 @@ void ActionOrderIcon::Disable() {
   gameObject().SetActive(false);
 }
 
-void ActionOrderIcon::CheckCanNotAction() const {
+void ActionOrderIcon::UpdateLook() const {
   if (Owner) _icon->Init(*Owner);
 }
 
@@ -144,7 +144,7 @@ void ActionOrderStrip::Arrange() {
 }
 
 void ActionOrderStrip::UpdateCanNotActionUnit() const {
-  for (const auto& entry : _tagPointerController) entry->CheckCanNotAction();
+  for (const auto& entry : _tagPointerController) entry->UpdateLook();
 }
 
 bool ActionOrderStrip::CheckUnitAnimationEnd() const {

@@ -28,7 +28,7 @@ class ActionOrderIcon : public Component {
   void PlayActionEndAnimation() { Leave(STATE::ACTION_END, {-110, 0}); }
   void PlayDieAnimation() { Leave(STATE::DYING, {0, -70}); }
   void Disable();
-  void CheckCanNotAction() const;
+  void UpdateLook() const;
   bool IsInOrder() const { return State == STATE::WAIT || State == STATE::MOVE_APPEAR || State == STATE::MOVE; }
   bool CheckAnimationEnd() const { return State == STATE::DISABLE || State == STATE::WAIT; }
   void Update() override;

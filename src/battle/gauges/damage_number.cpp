@@ -179,7 +179,7 @@ bool DamageNumbers::CheckDamageNumberAnimationEnd() const {
                              [](const Number& number) { return number.hasBegun && number.shown->CheckAnimationEnd(); });
 }
 
-void DamageNumbers::CheckDeleteDamageNumber() {
+void DamageNumbers::DropEnded() {
   for (auto number = _DamageNumberList.begin(); number != _DamageNumberList.end();) {
     number->delay -= World::Current().deltaTime;
     bool hasEnded = number->hasBegun && number->shown->CheckAnimationEnd();

@@ -52,7 +52,7 @@ class DamageNumbers : public Component {
   bool CheckDamageNumberAnimationEnd() const;
 
   void Created() override;
-  void Update() override { CheckDeleteDamageNumber(); }
+  void Update() override { DropEnded(); }
   void FollowUnits();
 
  private:
@@ -66,7 +66,7 @@ class DamageNumbers : public Component {
     bool hasBegun = false;
   };
   DamageNumber* Make();
-  void CheckDeleteDamageNumber();
+  void DropEnded();
   void Release(const Number& number);
 
   Template<DamageNumber> _template{this, "_template", "UI/Battle/Prefab/DamageNumber"};

@@ -446,7 +446,7 @@ TEST_F(GaugesTest, AtAChoiceThePlayerLooksTheUnitsOver) {
   QuestManager::Current()->StaminaRateDamageUp = 1250;
   stage.Tap("unitToggleList0");
   EXPECT_EQ(stage.TextOf("RiderNameText"), QuestPlay::Units().PlayerList[0]->RiderName);
-  EXPECT_EQ(stage.TextOf("activationTowerBlessEffectText"), "守護竜戦の与ダメージ＋12.5%");
+  EXPECT_EQ(stage.TextOf("activationTowerBlessEffectText"), "守護竜戦の与ダメージ+12.5%");
   stage.Wait(1);
   Look("battle_unit_situation");
   stage.PressBack();

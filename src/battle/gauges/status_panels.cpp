@@ -67,7 +67,7 @@ void UnitSituation::SelectUnit(int unitNo) {
 void UnitSituation::Open(int unitNo) {
   float bonus = GuardianDamageBonus();
   activationTowerBlessEffectText->gameObject().SetActive(bonus > 0);
-  activationTowerBlessEffectText->text = Format("守護竜戦の与ダメージ＋{0}%", bonus);
+  activationTowerBlessEffectText->text = Format("守護竜戦の与ダメージ+{0}%", bonus);
   unitDetail->Init(*BattleCommon::Battle->units.GetBattleUnit(unitNo));
 }
 

@@ -88,7 +88,8 @@ void BattleUIManager::SetupSkillSelect() const {
 
 void BattleUIManager::On(const cue::TargetSelect&) {
   BaseBattleUnit& unit = *BattleCommon::BattleController->ActionUnit();
-  _TargetSelectController->SetActiveSkill(unit, *unit.SelectActiveSkill);
+  BattleActiveSkillBase& skill = *unit.SelectActiveSkill;
+  _TargetSelectController->SetActiveSkill(unit, skill, _SkillSelectController->PlaceOf(skill));
   _SkillSelectController->SetDisp(false);
   _MemoryStoneController->SetRaised(_TargetSelectController->ExtraHeight());
 }

@@ -320,10 +320,8 @@ TEST_F(BattleHud, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
 }
 
 TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {
-  SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_1_N");
-  BeginByHand();
+  BeginQuest();
   BaseBattleUnit& unit = play->Actor();
-  ASSERT_EQ(QuestPlay::Units().EnemyList.Count(), 3);
   QuestPlay::Units().EnemyList[0]->SetDeadStatus();
   Tap("_FightBtn");
   Look("battle_target_down");
@@ -350,7 +348,7 @@ TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {
   EXPECT_EQ(unit.SelectTargetNo, AllTargetsNo);
 }
 
-TEST_F(BattleHud, WithOneEnemyLeftASecondTapOnTheSkillTakesIt) {
+TEST_F(BattleHud, WithOneEnemyLeftADoubleTapOnTheSkillTakesIt) {
   for (const char* skill : {"_FightBtn", "_ActiveSkillControllerList0", "_ActiveSkillControllerList1"}) {
     BeginQuest();
     const UnitList enemies = QuestPlay::Units().EnemyList;
@@ -369,6 +367,27 @@ TEST_F(BattleHud, WithOneEnemyLeftASecondTapOnTheSkillTakesIt) {
     EXPECT_NE(Phase(), BATTLE_PHASE::TARGET_SELECT) << skill;
     EXPECT_EQ(play->Actor().SelectTargetNo, enemies[1]->UnitNo) << skill;
   }
+}
+
+// Formerly a tap on a fallen ally healed the one who stood, and one between the cards did, too.
+TEST_F(BattleHud, TheOnlyTargetIsTakenByNoTapElsewhere) {
+  BeginQuest();
+  const UnitList party = QuestPlay::Units().PlayerList;
+  for (BaseBattleUnit* ally : party)
+    if (ally != &play->Actor()) ally->SetDeadStatus();
+  BattleActiveSkillBase& heal = *Slot(0).activeSkill();
+  heal.Target = EnumBattleSkillTarget::PLAYER_ONE;
+  play->Actor().ParamNowSkillPoint = 100;
+  Tap(Slot(0));
+  for (int i = 0; i < party.Count(); ++i)
+    if (party[i]->IsDead()) Tap(Format("_playerCard{0}/_Button", i));
+  stage.PressAt((stage.MiddleOf("_playerCard0") + stage.MiddleOf("_playerCard1")) * 0.5f);
+  stage.Release();
+  stage.Wait(0.2);
+  EXPECT_EQ(Phase(), BATTLE_PHASE::TARGET_SELECT);
+  BaseBattleUnit& unit = play->Actor();
+  stage.Tap("決定");
+  EXPECT_EQ(unit.SelectTargetNo, unit.UnitNo);
 }
 
 TEST_F(BattleHud, TheMenuSaysThatThereAreNoMissionsOnlyWhereThereAreNone) {

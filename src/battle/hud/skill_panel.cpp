@@ -126,6 +126,15 @@ void SkillMenu::UpdateMemoryStoneUse(bool isUse) const {
   for (const auto& slot : _ActiveSkillControllerList) slot->UpdateMemoryStoneUse(isUse);
 }
 
+Rect SkillMenu::PlaceOf(const BattleActiveSkillBase& skill) const {
+  const Transform* button = &_FightBtn->transform();
+  for (const auto& slot : _ActiveSkillControllerList)
+    if (slot->activeSkill() == &skill) button = &slot->button().transform();
+  Rect area = button->LocalRect(), panel = transform().LocalRect();
+  Vector3 corner = transform().FromWorld(button->ToWorld({area.x, area.y, 0}));
+  return {corner.x - panel.x, corner.y - panel.y, area.width, area.height};
+}
+
 VELDEN_COMPONENT(SkillMenu)
 
 }  // namespace velden

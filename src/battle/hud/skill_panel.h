@@ -18,6 +18,7 @@ class SkillMenu : public UnitPanel {
   bool IsDisp() const;
   void SetUnitData(BaseBattleUnit& unit);
   void UpdateMemoryStoneUse(bool isUse) const;
+  Rect PlaceOf(const BattleActiveSkillBase& skill) const;  // its button's, from the panel's lower left corner
 
  private:
   void Listen(BattleLongPressButton& button, const Func<BattleActiveSkillBase*>& skill);

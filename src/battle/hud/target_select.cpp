@@ -10,6 +10,7 @@
 #include "combat/units/skill_choice.h"
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
+#include "engine/objects/world.h"
 #include "frame/resources/message.h"
 #include "master/battle/active_effect_kinds.h"
 #include "sound/se.h"
@@ -24,11 +25,14 @@ const String& CoverNameOf(const BaseBattleUnit& unit) {
 }  // namespace
 
 void UIBattleActiveSkillTargetController::Init() {
-  for (const Layout<Button>* button : {&_AllUnitBtn, &_RandomUnitBtn, &_againBtn})
+  for (const Layout<Button>* button : {&_AllUnitBtn, &_RandomUnitBtn})
     OnClick(*button, [this] { Confirm(AllTargetsNo); });
+  for (const Layout<Button>* button : {&_onlyUnitBtn, &_againBtn}) OnClick(*button, [this] { ConfirmOnlyChoice(); });
 }
 
-void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill) {
+void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill,
+                                                         const Rect& skillPlace) {
+  constexpr double DoubleTapTime = 0.5;
   using enum EnumBattleSkillTarget;
   using TARGET_TYPE = BattleActiveSkillBase::TARGET_TYPE;
   _ActionUnit = &unit;
@@ -46,9 +50,12 @@ void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, B
   _AllUnitBtn->gameObject().SetActive(hasTarget && isAll);
   _RandomUnitBtn->gameObject().SetActive(hasTarget && isRandom);
   bool hasOneChoice = GetTargetChoices(unit, skill).Count() == 1;
+  _onlyUnitBtn->gameObject().SetActive(isSingle && hasOneChoice);
+  _promptObj->SetActive(hasTarget && isSingle && !hasOneChoice);
   _againBtn->gameObject().SetActive(hasOneChoice);
-  _promptObj->SetActive(hasTarget && isSingle);
-  _promptText->text = hasOneChoice ? "もう一度タップで決定" : "対象を選んでください";
+  _againBtn->transform().anchoredPosition = {skillPlace.x, skillPlace.y};
+  _againBtn->transform().sizeDelta = {skillPlace.width, skillPlace.height};
+  _againUntil = World::Current().unscaledTime + DoubleTapTime;
   _AlertObj->SetActive(!hasTarget);
   if (!hasTarget) _AlertTxt->text = GetAlertText();
 
@@ -81,11 +88,18 @@ void UIBattleActiveSkillTargetController::SetupUnitInfo(const Cards& cards, cons
   }
 }
 
-// Where there is nothing to choose, a second tap on the skill takes it, whatever lies there now.
+// Then the cards can be told apart, and a tap on one that lies there means that card.
+void UIBattleActiveSkillTargetController::Update() {
+  if (World::Current().unscaledTime >= _againUntil) _againBtn->gameObject().SetActive(false);
+}
+
+void UIBattleActiveSkillTargetController::ConfirmOnlyChoice() const {
+  Confirm(GetTargetChoices(*_ActionUnit, *_SelectSkill)[0]);
+}
+
 void UIBattleActiveSkillTargetController::Confirm(int targetNo) const {
   if (!Get<HudPanel>()->IsDisp()) return;
   auto choices = GetTargetChoices(*_ActionUnit, *_SelectSkill);
-  if (choices.Count() == 1) targetNo = choices[0];
   if (!choices.Contains(targetNo)) {
     if (targetNo != AllTargetsNo) PlaySe(Se::SND_SYSTEM_NG);
     return;
@@ -115,10 +129,10 @@ void TargetMenu::Init() {
   OnClick(_ReturnBtn, [this] { OnTargetCancelClicked(); });
 }
 
-void TargetMenu::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill) {
+void TargetMenu::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace) {
   if (Get<HudPanel>()->IsDisp()) return;
   Get<HudPanel>()->SetDisp(true);
-  _SkillTargetController->SetActiveSkill(unit, skill);
+  _SkillTargetController->SetActiveSkill(unit, skill, skillPlace);
   BattleUIManager::Current().SetSkillDetail(unit, skill, /*isLongPress=*/false);
   CloseByBackKey(gameObject(), [this] { OnTargetCancelClicked(); });
 }

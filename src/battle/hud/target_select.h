@@ -16,31 +16,36 @@ class UIBattleActiveSkillTargetController : public Component {
   static constexpr int MAX_TARGET_NUM = 3;  // of a row
 
   void Init();
-  void SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill);
+  void SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace);
   int RowCount() const { return _rowCount; }
+  void Update() override;
 
  private:
   using Cards = Layouts<TargetCard>;
   void SetupUnitInfo(const Cards& cards, const UnitList& side, const UnitList& canTarget, bool isSingle);
   void Confirm(int targetNo) const;
+  void ConfirmOnlyChoice() const;
   String GetAlertText() const;
 
   Cards _enemyCards{this, "_enemyCard", MAX_TARGET_NUM}, _playerCards{this, "_playerCard", MAX_TARGET_NUM};
   Cards _friendCards{this, "_friendCard", MAX_TARGET_NUM};
   Layout<Button> _AllUnitBtn{this, "_AllUnitBtn"}, _RandomUnitBtn{this, "_RandomUnitBtn"};
-  Layout<Button> _againBtn{this, "_againBtn"};  // where the skills were, behind the cards
+  Layout<Button> _onlyUnitBtn{this, "_onlyUnitBtn"};
+  Layout<Button> _againBtn{this, "_againBtn"};  // over the skill's place, for as long as a double tap lasts
   Layout<GameObject> _promptObj{this, "_promptObj"}, _AlertObj{this, "_AlertObj"};
-  Layout<TextElement> _promptText{this, "_promptText"}, _AlertTxt{this, "_AlertTxt"};
+  Layout<TextElement> _AlertTxt{this, "_AlertTxt"};
   BaseBattleUnit* _ActionUnit = nullptr;
   BattleActiveSkillBase* _SelectSkill = nullptr;
   int _rowCount = 0;
+  double _againUntil = 0;
 };
 
 // Their frame, with the return button and the back key. Formerly Package042Controller.
 class TargetMenu : public Component {
  public:
   void Init();
-  void SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill);  // opens it, with the skill's detail
+  // Opens it, with the skill's detail. `skillPlace` is where the skill was chosen, from the panel's lower left corner.
+  void SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace);
   void Disable() const;
   float ExtraHeight() const;  // of the rows beyond the first
 

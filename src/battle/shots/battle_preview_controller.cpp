@@ -65,7 +65,7 @@ void BattlePreviewController::Figure::Clear() {
 void BattlePreviewController::FirstFrame() { StartTask(SetUp()); }
 
 void BattlePreviewController::Update() {
-  if (_isSetUp && battleFlowController->NowState() == ShotDirector::STATE::READY) battleFlowController->Play();
+  if (_isSetUp && _director->NowState() == ShotDirector::STATE::READY) _director->Play();
 }
 
 Task BattlePreviewController::SetUp() {
@@ -78,10 +78,10 @@ Task BattlePreviewController::SetUp() {
   Fill("SceneSelect", NamesUpTo(_isRaid ? SCENE_TYPE::RAID_WIN : SCENE_TYPE::LOSE));
   SetPanelOpen(false);
 
-  battleFlowController = gameObject().GetOrAdd<ShotDirector>();
-  battleFlowController->Init(_isRaid, nullptr);
-  while (!battleFlowController->IsReady()) co_await NextFrame();
-  battleFlowController->SetupTransparentManager(_isRaid);
+  _director = gameObject().GetOrAdd<ShotDirector>();
+  _director->Init(_isRaid, nullptr);
+  while (!_director->IsReady()) co_await NextFrame();
+  _director->SetupTransparentManager(_isRaid);
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
     auto first = [slot](const Array<std::int32_t>& entries) { return slot < entries.Length() ? entries[slot] : 1; };
     SetUnit(slot, first(_riders), first(_monsters));
@@ -168,7 +168,7 @@ Task BattlePreviewController::Receive(int slot, Figure UnitObj::* kind, Ref<Mode
 
 void BattlePreviewController::Place(int slot) {
   const UnitObj& unit = unitObjList[slot];
-  ShotDirector& director = *battleFlowController;
+  ShotDirector& director = *_director;
   director.SetupUnitPos(unit.rider.model, unit.monster.model, unit.rider.commandModel, unit.monster.commandModel, slot);
   director.SetupPlayerUnitPosition();
   director.SetupEnemyUnitPosition();
@@ -191,7 +191,7 @@ void BattlePreviewController::OnCameraTransitionButtonClick() {
   constexpr int LastPlayer = SlotsPerParty - 1, LastSlot = UnitSlotCount - 1;
   auto scene = static_cast<SCENE_TYPE>(Choice("SceneSelect").Value());
   int pattern = ChosenPattern(scene);
-  battleFlowController->SetScene(scene, pattern);
+  _director->SetScene(scene, pattern);
   switch (scene) {
     case SCENE_TYPE::BATTLE_START:
     case SCENE_TYPE::TURN_START:

@@ -48,7 +48,7 @@ class BattlePreviewController : public DevScene {
   Setting<Array<std::int32_t>> _monsters{this, "monsters", Array<std::int32_t>::Empty()};
   std::array<UnitObj, UnitSlotCount> unitObjList;
   std::vector<String> riderList, monsterList;
-  Ptr<ShotDirector> battleFlowController;
+  Ptr<ShotDirector> _director;
   int _loads = 0;
   bool _isSetUp = false;
 };

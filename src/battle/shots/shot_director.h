@@ -10,12 +10,12 @@
 
 namespace velden {
 
-VELDEN_ENUM(BattleFlowController_STATE, DISABLE, INIT, CAM_INIT, READY, PLAY_INIT, PLAY, END)
+VELDEN_ENUM(ShotDirector_STATE, DISABLE, INIT, CAM_INIT, READY, PLAY_INIT, PLAY, END)
 
 // Formerly BattleFlowController.
 class ShotDirector : public BattleUnitPositions {
  public:
-  using STATE = BattleFlowController_STATE;
+  using STATE = ShotDirector_STATE;
   ShotDirector();
 
   static ShotDirector* Current();  // the last that was initialised; null: no battle is staged

@@ -20,7 +20,7 @@ void BattleShots::Init() { _director = gameObject().Add<ShotDirector>(); }
 void BattleShots::On(const cue::Shot& shot) {
   _latest = shot;
   _isPassedOver = LeadsToAnAct(shot);
-  _framesHeld = IsSoonCutOff(shot) ? StepsToAnAct : 0;
+  _framesHeld = IsSoonCutOff(shot) ? FramesToAnAct : 0;
   if (_framesHeld == 0) Begin();
 }
 
@@ -43,7 +43,7 @@ bool BattleShots::LeadsToAnAct(const cue::Shot& shot) {
          (battle.PhaseStatus() != BATTLE_PHASE::BEFORE_ACTION || battle.settings().AutoType != AUTO_TYPE::NONE);
 }
 
-// With AUTO, the act begins in a moment, and mostly with a cut.
+// With AUTO, the act begins in the next frame, and mostly with a cut.
 bool BattleShots::IsSoonCutOff(const cue::Shot& shot) const {
   BATTLE_PHASE phase = BattleCommon::BattleController->PhaseStatus();
   return _isPassedOver && shot.scene == SCENE_TYPE::ATTACK && HasShot() &&
@@ -54,11 +54,8 @@ bool BattleShots::HasShot() const { return _director->NowSceneType() != SCENE_TY
 
 bool BattleShots::IsYetToBegin() const { return _framesHeld > 0 || _director->NowState() == ShotDirector::STATE::INIT; }
 
-void BattleShots::Update() {
-  if (_framesHeld > 0 && --_framesHeld == 0) Begin();
-}
-
 void BattleShots::LateUpdate() {  // what the director has readied in this frame begins in it
+  if (_framesHeld > 0 && --_framesHeld == 0) Begin();
   if (HasShot() && _director->NowState() == ShotDirector::STATE::READY) _director->Play();
 }
 

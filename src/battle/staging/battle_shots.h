@@ -13,7 +13,6 @@ class BattleShots : public ScreenPart<BattleShots> {
   void On(const cue::DamageShot& shot) { On(cue::Shot{SCENE_TYPE::DAMAGE, static_cast<int>(shot.camera)}); }
   void On(const cue::Moment& moment);
   bool IsBusy(Lane lane) const override;
-  void Update() override;
   void LateUpdate() override;
   bool IsShowing(const cue::DamageShot& shot) const {
     return _latest.scene == SCENE_TYPE::DAMAGE && _latest.position == static_cast<int>(shot.camera);
@@ -23,7 +22,7 @@ class BattleShots : public ScreenPart<BattleShots> {
 
  private:
   void Begin();
-  static constexpr int StepsToAnAct = 15;  // a little more than it takes where nothing is told before
+  static constexpr int FramesToAnAct = 2;  // this one and the next, where nothing is told before
   bool HasShot() const;
   static bool LeadsToAnAct(const cue::Shot& shot);
   bool IsSoonCutOff(const cue::Shot& shot) const;

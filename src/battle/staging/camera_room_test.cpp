@@ -52,7 +52,7 @@ class CameraRoomTest : public BattleStage {
   }
   void WatchActions(const std::string& name, int count) {
     _wasFading.clear();
-    QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK, .speed = SPEED_TYPE::SPEED_3});
+    QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK, .speed = SPEED_TYPE::SPEED_3, .inGamePace = true});
     afterEachStep = [&] {
       if (!HasFailure()) Watch(name);
     };

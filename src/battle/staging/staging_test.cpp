@@ -164,15 +164,14 @@ TEST_F(StagingTest, WhoeverStepsBeforeATargetIsSeenWithoutTheAttacker) {
 TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
   for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 60;
-  QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
+  QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK, .inGamePace = true});
   play.RunTo(BATTLE_PHASE::DAMAGE_ACTION);
-  int seen = 0;
-  while (seen < 3 && play.RunTo(BATTLE_PHASE::BEFORE_ACTION)) {
-    if (QuestPlay::Units().GetActionBattleUnit()->IsEnemy()) continue;
+  for (int seen = 0; seen < 3;) {
     auto eye = [] { return ShotDirector::Current()->MainCam()->transform.WorldPosition(); };
     Vector3 before = eye();
-    play.RunTo(BATTLE_PHASE::SKILL_SELECT_AUTO);
+    int actions = play.actionCount;
     play.Step();
+    if (play.actionCount == actions || QuestPlay::Units().GetActionBattleUnit()->IsEnemy()) continue;
     EXPECT_LT((eye() - before).Length(), 0.1f);
     ++seen;
   }
@@ -690,20 +689,24 @@ TEST_F(StagingTest, TheDevelopersSceneFightsWhatIsChosen) {
 
 TEST_F(StagingTest, WhoeverAttacksADragonIsSeenBeforeTheBlow) {
   SetRaid("ember_guardian", /*level=*/10, /*hp=*/50'000'000, /*isSolo=*/true);
-  QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
-  std::map<const BaseBattleUnit*, double> announced;
-  int seen = 0;
-  afterEachStep = [&] {
-    if (play.battle.PhaseStatus() != BATTLE_PHASE::ATTACK_ACTION_PRE || play.Actor().IsEnemy()) return;
-    double& moment = announced.try_emplace(&play.Actor(), stage.world.time + 0.5).first->second;
-    if (stage.world.time < moment) return;
-    moment = INFINITY;
-    ++seen;
-    auto spot = BattleScreen::SpotOf(play.Actor());
-    EXPECT_TRUE(spot && spot->feet.y > 0) << play.Actor().Figure->MonsterModelObj->name.str();
-  };
-  while (play.actionCount < 4) play.Advance();
-  EXPECT_EQ(seen, 3);
+  for (double rate : {60, 20}) {
+    frameSeconds = 1 / rate;
+    QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK, .inGamePace = true});
+    std::map<const BaseBattleUnit*, double> announced;
+    int seen = 0;
+    afterEachStep = [&] {
+      if (play.battle.PhaseStatus() != BATTLE_PHASE::ATTACK_ACTION_PRE || play.Actor().IsEnemy()) return;
+      double& moment = announced.try_emplace(&play.Actor(), stage.world.time + 0.5).first->second;
+      if (stage.world.time < moment) return;
+      moment = INFINITY;
+      ++seen;
+      auto spot = BattleScreen::SpotOf(play.Actor());
+      EXPECT_TRUE(spot && spot->feet.y > 0) << play.Actor().Figure->MonsterModelObj->name.str();
+    };
+    while (play.actionCount < 4) play.Advance();
+    afterEachStep = nullptr;
+    EXPECT_EQ(seen, 3) << rate;
+  }
 }
 
 }  // namespace

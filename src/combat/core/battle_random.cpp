@@ -9,14 +9,14 @@ void BattleRandomGenerator::InitInterruptionData(int s0, int s1, int s2, int s3)
                 static_cast<std::uint32_t>(s3)};
 }
 
-int BattleRandomGenerator::GetRandomInt(int min, int max) {
+int BattleRandomGenerator::DrawInt(int min, int max) {
   if (script) return static_cast<int>(script->Next(static_cast<float>(min), static_cast<float>(max - 1)));
   return Source().Range(min, max);
 }
 
-float BattleRandomGenerator::GetRandomFloat() { return script ? script->Next(0, 1) : Source().Value(); }
+float BattleRandomGenerator::DrawFloat() { return script ? script->Next(0, 1) : Source().Value(); }
 
-float BattleRandomGenerator::GetRandomFloat(float min, float max) {
+float BattleRandomGenerator::DrawFloat(float min, float max) {
   if (script) return script->Next(min, max);
   return std::min(Source().Range(min, max), std::max(min, max));  // rounding may carry the highest draw past its bound
 }

@@ -17,9 +17,9 @@ class BattleRandomGenerator {
   void InitInterruptionData(int s0, int s1, int s2, int s3);
   const std::array<std::uint32_t, 4>& RandomState() const { return _own.state; }
 
-  int GetRandomInt(int min, int max);          // without max
-  float GetRandomFloat();                      // 0 to 1, both included
-  float GetRandomFloat(float min, float max);  // both included
+  int DrawInt(int min, int max);          // without max
+  float DrawFloat();                      // 0 to 1, both included
+  float DrawFloat(float min, float max);  // both included
 
   DrawScript* script = nullptr;
   Random* lent = nullptr;  // the world's chances, from which a tutorial's battle draws

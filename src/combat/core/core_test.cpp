@@ -34,21 +34,21 @@ TEST(BattleRandom, GoesOnAlikeFromItsStoredStateWhateverTheWorldDraws) {
   World world;
   BattleRandomGenerator first, resumed;
   first.InitState(-7);
-  first.GetRandomFloat();
+  first.DrawFloat();
   auto [s0, s1, s2, s3] = first.RandomState();
   resumed.InitInterruptionData(static_cast<int>(s0), static_cast<int>(s1), static_cast<int>(s2), static_cast<int>(s3));
   for (int i = 0; i < 20; ++i) {
-    int drawn = first.GetRandomInt(0, 1000);
+    int drawn = first.DrawInt(0, 1000);
     world.random.Next();
-    EXPECT_EQ(resumed.GetRandomInt(0, 1000), drawn);
+    EXPECT_EQ(resumed.DrawInt(0, 1000), drawn);
   }
 }
 
 TEST(BattleRandom, TheHighestDrawIsItsUpperBound) {
   BattleRandomGenerator random;
   random.InitInterruptionData(0, 0, 0, 0x7FFFF0);  // the next draw is the highest
-  EXPECT_EQ(BattleRandomGenerator(random).GetRandomFloat(), 1);
-  EXPECT_EQ(random.GetRandomFloat(0.09f, 0.91f), 0.91f);  // 0.09 + (0.91 - 0.09) is a little more
+  EXPECT_EQ(BattleRandomGenerator(random).DrawFloat(), 1);
+  EXPECT_EQ(random.DrawFloat(0.09f, 0.91f), 0.91f);  // 0.09 + (0.91 - 0.09) is a little more
 }
 
 TEST(BattleRandom, ATutorialDrawsFromTheWorld) {
@@ -57,7 +57,7 @@ TEST(BattleRandom, ATutorialDrawsFromTheWorld) {
   chances.lent = &World::Current().random;
   auto own = chances.RandomState();
   Random worlds = World::Current().random;
-  EXPECT_EQ(chances.GetRandomFloat(), worlds.Value());
+  EXPECT_EQ(chances.DrawFloat(), worlds.Value());
   EXPECT_EQ(chances.RandomState(), own);
 }
 

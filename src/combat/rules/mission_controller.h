@@ -22,7 +22,7 @@ struct MissionCounters {
   bool ExistAliveEnemy = false;
   std::uint32_t TotalDamageNum = 0;  // the HP that the player's side has lost
   ByUnitNo TotalUnitDamageNumArray{}, TotalUnitReceiveDamageNumArray{}, TotalUnitRecoverNumArray{};
-  ByUnitNo TotalUnitAnomalyDamageNumArray{};               // suffered
+  ByUnitNo TotalUnitAnomalyDamageNumArray{};               // taken from effects and ailments, without slip damage
   ByUnitNo AttackCriticalNumArray{};                       // dealt in this turn
   std::uint32_t AttackCriticalNum = 0, AttackWeakNum = 0;  // on enemies
   Counts<EnumAttribute::MAX> AttackAttributeNum{};         // on enemies
@@ -58,13 +58,13 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
   void AddDamageDealt(const BaseBattleUnit& unit, std::uint32_t damage) {
     TotalUnitDamageNumArray[unit.UnitNo] += damage;
   }
-  void SetTotalUnitReceiveDamageNum(const BaseBattleUnit& unit, std::uint32_t damage) {
+  void AddDamageTaken(const BaseBattleUnit& unit, std::uint32_t damage) {
     TotalUnitReceiveDamageNumArray[unit.UnitNo] += damage;
   }
-  void SetTotalUnitRecoverNum(const BaseBattleUnit& unit, std::uint32_t recover) {
+  void AddRecovery(const BaseBattleUnit& unit, std::uint32_t recover) {
     TotalUnitRecoverNumArray[unit.UnitNo] += recover;
   }
-  void SetTotalUnitAnomalyDamageNumArray(const BaseBattleUnit& unit, std::uint32_t damage) {
+  void AddEffectDamageTaken(const BaseBattleUnit& unit, std::uint32_t damage) {
     TotalUnitAnomalyDamageNumArray[unit.UnitNo] += damage;
   }
   void SetRiderRole(int unitNo, EnumRoleType type);

@@ -20,7 +20,7 @@ struct BattleActiveSkillEffectProcess {
                                                       const Package& package, const BattleConditionSet* conditionSet);
   static bool AfterDamageExecution(const Package& package, BaseBattleUnit& targetUnit, BaseBattleUnit& attackUnit,
                                    int count);
-  static bool ReachesUnit(const Package& package, const BaseBattleUnit& unit);  // true: the package reaches the unit
+  static bool ReachesUnit(const Package& package, const BaseBattleUnit& unit);
   static bool CheckInvalidCondition(const Package& package, BaseBattleUnit& unit);
   static bool CheckOtherCondition(const Package& package, BaseBattleUnit& unit);
 

@@ -28,7 +28,7 @@ bool CommonConditionHolds(const BattleConditionPackage& package, const BaseBattl
   if (ConditionTest test = ConditionLineOf(package.ConditionType).test)
     return test({self, target, package.Type, package.Type2, package.Amount, true, package.ActiveTurnNum});
   if (package.ConditionType == EnumBattleConditionType::RATE)
-    return BattleConditionProcess::Check_Rate(static_cast<int>(package.Amount), self);
+    return BattleConditionProcess::DrawChance(static_cast<int>(package.Amount), self);
   if (package.ConditionType != EnumBattleConditionType::NONE) return false;
   Log::Error(NoConditionWasSet);
   return hasPassed;
@@ -51,11 +51,11 @@ struct ActiveViewpoint {
       case NONE:
         return !isOfWholeSkill || CommonConditionHolds(package, attackUnit, targetUnit, hasPassed);
       case RATE:
-        return BattleConditionProcess::Check_Rank_Rate(static_cast<int>(package.Amount), attackUnit, effectType, type,
-                                                       isOfWholeSkill);
+        return BattleConditionProcess::DrawRankChance(static_cast<int>(package.Amount), attackUnit, effectType, type,
+                                                      isOfWholeSkill);
       case ANOMALY_RATE:
-        return BattleConditionProcess::CheckAnomalyRateAll(conditionSet, package, targetUnit, attackUnit,
-                                                           EnumBattleTiming::NONE);
+        return BattleConditionProcess::DrawAnomaly(conditionSet, package, targetUnit, attackUnit,
+                                                   EnumBattleTiming::NONE);
       case SELF_ACTION_UNIT:
         BATTLE_WARN(
             "技のダメージ計算後に付与する効果の条件チェックでは「自身が行動者の時」をチェックしない。\n必ず成功するよう"
@@ -90,7 +90,7 @@ ACTIVE_SKILL_EFFECT_RESULT BattleConditionCheck::ConditionCheckResult(Unit& atta
     if (package.ConditionType == SELF_ROLE_TYPE_RIDER || package.ConditionType == SELF_ROLE_TYPE_TAVRN) return false;
     if (!holds(package, hasPassed)) return false;
     if (package.ConditionType != ANOMALY_RATE) return true;
-    auto anomaly = BattleConditionProcess::Check_Anomaly_Grant_Type(conditionSet, attackUnit, EnumBattleTiming::NONE);
+    auto anomaly = BattleConditionProcess::TellGrantedAnomaly(conditionSet, attackUnit, EnumBattleTiming::NONE);
     if (BattleSkillEffectProcess::Invalid_Anomaly_Grant(anomaly, targetUnit)) return true;
     failure = ACTIVE_SKILL_EFFECT_RESULT::MISS_INVALID;
     return false;
@@ -117,8 +117,7 @@ bool BattleConditionCheck::ConditionCheckPassiveAttackUnit(Unit& actionUnit, con
   return AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
     if (package.ConditionType == SELF_ACTION_UNIT) return true;
     if (package.ConditionType == ANOMALY_RATE)
-      return BattleConditionProcess::CheckAnomalyRateAll(conditionSet, package, actionUnit, actionUnit,
-                                                         EnumBattleTiming::NONE);
+      return BattleConditionProcess::DrawAnomaly(conditionSet, package, actionUnit, actionUnit, EnumBattleTiming::NONE);
     auto holdsFor = [&](Unit* target) { return CommonConditionHolds(package, actionUnit, *target, hasPassed); };
     // A condition about the targets counts only as the first of its set.
     if (IsConditionOfTarget(package)) return hasPassed || std::ranges::any_of(actionUnit.TargetUnitList, holdsFor);
@@ -137,7 +136,7 @@ bool BattleConditionCheck::ConditionCheckPassiveTargetUnit(Unit& targetUnit, Uni
       case SELF_SKILL_TARGET:
         return BattleConditionProcess::EnemySkillTargetSelf(targetUnit, actionUnit);
       case ANOMALY_RATE:
-        return BattleConditionProcess::CheckAnomalyRateAll(conditionSet, package, actionUnit, targetUnit, timing);
+        return BattleConditionProcess::DrawAnomaly(conditionSet, package, actionUnit, targetUnit, timing);
       default:
         return !IsConditionOfTarget(package) && CommonConditionHolds(package, targetUnit, actionUnit, hasPassed);
     }

@@ -82,7 +82,7 @@ static_assert(HasEveryKindInOrder(ConditionKinds::Lines));
 struct BeforeDamageConditionKinds : ConditionArguments {
   using enum EnumBattleConditionBeforeDamageType;
 
-  static bool Lottery(const ConditionCall& call) { return Check_Rate(Amount(call), call.self); }
+  static bool Lottery(const ConditionCall& call) { return DrawChance(Amount(call), call.self); }
 
   // These are about the owner's own skill.
   static constexpr ConditionTest OfAttribute = Is<Check_Self_Skill_Attribute, Type, Self>;

@@ -68,18 +68,18 @@ float RankRateOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillEffectS
 
 }  // namespace
 
-bool BattleConditionProcess::Check_Rate(int amount, Unit& unit) {
-  return unit.battle->random.GetRandomFloat() < RateOf(amount);
+bool BattleConditionProcess::DrawChance(int amount, Unit& unit) {
+  return unit.battle->random.DrawFloat() < RateOf(amount);
 }
 
-bool BattleConditionProcess::Check_Rank_Rate(int amount, Unit& unit, std::uint32_t effectType, ActiveEffect type,
-                                             bool isActiveSkill) {
+bool BattleConditionProcess::DrawRankChance(int amount, Unit& unit, std::uint32_t effectType, ActiveEffect type,
+                                            bool isActiveSkill) {
   float bonus = 0;
   if (const BattleActiveSkillEffectSet* set = SelectedEffectSet(unit))
     bonus = isActiveSkill
                 ? RankRateOfSkill(unit, *set)
                 : CheckAddRankRate(unit, effectType, type, false) + CheckAddRankRate(unit, effectType, type, true);
-  return unit.battle->random.GetRandomFloat() < RateOf(amount) + bonus;
+  return unit.battle->random.DrawFloat() < RateOf(amount) + bonus;
 }
 
 float BattleConditionProcess::CheckAddRankRate(Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isAll) {
@@ -93,25 +93,23 @@ float BattleConditionProcess::CheckAddRankRate(Unit& unit, std::uint32_t effectT
                                               : 0;
 }
 
-bool BattleConditionProcess::CheckAnomalyRateAll(const BattleConditionSet& conditionSet,
-                                                 const BattleConditionPackage& package, Unit& unit, Unit& actionUnit,
-                                                 EnumBattleTiming timing) {
-  EnumBattleAnomaly anomaly = Check_Anomaly_Grant_Type(conditionSet, actionUnit, timing);
-  return Check_Anomaly_Rate_Sub(RateOf(static_cast<int>(package.Amount)), anomaly, unit, actionUnit);
+bool BattleConditionProcess::DrawAnomaly(const BattleConditionSet& conditionSet, const BattleConditionPackage& package,
+                                         Unit& unit, Unit& actionUnit, EnumBattleTiming timing) {
+  EnumBattleAnomaly anomaly = TellGrantedAnomaly(conditionSet, actionUnit, timing);
+  return DrawAnomalyChance(RateOf(static_cast<int>(package.Amount)), anomaly, unit, actionUnit);
 }
 
-bool BattleConditionProcess::Check_Anomaly_Rate_Sub(float rate, EnumBattleAnomaly anomaly, Unit& unit,
-                                                    Unit& actionUnit) {
+bool BattleConditionProcess::DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& unit, Unit& actionUnit) {
   if (anomaly != EnumBattleAnomaly::NONE) {
     float byRule = unit.battle->questRule.GetAnomalyRateQuestRuleValue(anomaly, unit.IsPlayerOrFriend());
     float added = actionUnit.AnomalyState.GetAnomalyCorrectGrant(anomaly) + byRule;
     rate = (added + rate) * unit.AnomalyState.GetAnomalyGuardRate(anomaly);
   }
-  return unit.battle->random.GetRandomFloat() < rate;
+  return unit.battle->random.DrawFloat() < rate;
 }
 
-EnumBattleAnomaly BattleConditionProcess::Check_Anomaly_Grant_Type(const BattleConditionSet& conditionSet, Unit& unit,
-                                                                   EnumBattleTiming timing) {
+EnumBattleAnomaly BattleConditionProcess::TellGrantedAnomaly(const BattleConditionSet& conditionSet, Unit& unit,
+                                                             EnumBattleTiming timing) {
   std::uint32_t anomaly = 0;
   if (conditionSet.BattleActiveEffectSet) {
     for (const auto& package : conditionSet.BattleActiveEffectSet->ActiveEffectPackageList)

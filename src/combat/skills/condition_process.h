@@ -17,16 +17,16 @@ struct BattleConditionProcess {
 
   // Lotteries: each draws once, in the unit's battle. The second adds its chances for rank effects: those for the whole
   // of its skill (`isActiveSkill`), or those for one effect.
-  static bool Check_Rate(int amount, Unit& unit);
-  static bool Check_Rank_Rate(int amount, Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isActiveSkill);
+  static bool DrawChance(int amount, Unit& unit);
+  static bool DrawRankChance(int amount, Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isActiveSkill);
   static float CheckAddRankRate(Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isAll);
   // `actionUnit` gives the ailment to `unit`.
-  static bool CheckAnomalyRateAll(const BattleConditionSet& conditionSet, const BattleConditionPackage& package,
-                                  Unit& unit, Unit& actionUnit, EnumBattleTiming timing);
-  static bool Check_Anomaly_Rate_Sub(float rate, EnumBattleAnomaly anomaly, Unit& unit, Unit& actionUnit);
+  static bool DrawAnomaly(const BattleConditionSet& conditionSet, const BattleConditionPackage& package, Unit& unit,
+                          Unit& actionUnit, EnumBattleTiming timing);
+  static bool DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& unit, Unit& actionUnit);
   // For a passive skill it shows those of `unit` that raise the chance.
-  static EnumBattleAnomaly Check_Anomaly_Grant_Type(const BattleConditionSet& conditionSet, Unit& unit,
-                                                    EnumBattleTiming timing);
+  static EnumBattleAnomaly TellGrantedAnomaly(const BattleConditionSet& conditionSet, Unit& unit,
+                                              EnumBattleTiming timing);
 
   // An enemy's HP counts in whole percent, rounded up, but for a comparison with full HP.
   static bool Check_Self_More_Than_HP(int amount, Unit& unit);

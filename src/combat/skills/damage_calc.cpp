@@ -114,7 +114,7 @@ void BattleDamageCalcController::UnitDamageCalc(BaseBattleUnit& attackUnit, cons
   if (skill.ActiveEffect && (isActiveSkillGrant || isSkillTargetDivide))
     RecordEffectsOfHit(attackUnit, target, targetInfo, result.isHit(), isActiveSkillGrant);
   UpdateDamageLog(attackUnit, target, result.damage);
-  _battle.missions.SetTotalUnitRecoverNum(target, result.recover);
+  _battle.missions.AddRecovery(target, result.recover);
   target.ActiveSkillHitInfoList.push_back(result);
 }
 
@@ -178,7 +178,7 @@ void BattleDamageCalcController::UpdateDamageLog(const BaseBattleUnit& attackUni
                                                  std::uint32_t damage) const {
   BattleMissionController& missions = _battle.missions;
   missions.AddDamageDealt(attackUnit, damage);
-  missions.SetTotalUnitReceiveDamageNum(targetUnit, damage);
+  missions.AddDamageTaken(targetUnit, damage);
   std::uint32_t& largest = targetUnit.IsPlayerOrFriend() ? missions.MaxReceiveDamage : missions.MaxDamage;
   largest = std::max(largest, damage);
 }

@@ -40,7 +40,7 @@ HIT_RESULT BattleDamageCalcController::HitJudge(const BaseBattleUnit& attackUnit
   float ofSkill = attackUnit.SelectActiveSkill ? PercentOf(attackUnit.SelectActiveSkill->HitRate) : 1.0f;
   auto flash = attackUnit.AnomalyState.GetAnomalyEffectParam(EnumBattleAnomaly::FLASH, AnomalyParamIndex::PARAM1);
   float rate = NotNegative((ofSkill * attackUnit.GetHitCorrection()) * (flash ? RateOf(*flash) : 1.0f), "hitRate");
-  float drawn = _battle.random.GetRandomFloat();  // for a sure hit too
+  float drawn = _battle.random.DrawFloat();  // for a sure hit too
   BATTLE_TRACE("【命中率】 {0} : {1}", rate, drawn);
   return drawn < rate || rate >= 1.0f ? HIT_RESULT::HIT : HIT_RESULT::NONE;
 }
@@ -52,7 +52,7 @@ bool BattleDamageCalcController::CriticalJudge(const BaseBattleUnit& attackUnit,
   float buff = attackUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_RATE);
   auto soaking = targetUnit.AnomalyState.GetAnomalyEffectParam(EnumBattleAnomaly::SOAKING, AnomalyParamIndex::PARAM2);
   float rate = NotNegative(((ofSkill + buff) + RateOf(soaking.value_or(0))) + _criticalCoef, "criticalRate");
-  float drawn = _battle.random.GetRandomFloat();
+  float drawn = _battle.random.DrawFloat();
   BATTLE_TRACE("【会心率】 {0} : {1}", rate, drawn);
   return drawn < rate;
 }
@@ -81,7 +81,7 @@ BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamage(cons
   float attribute = step("属性ダメージ割合", d.attrPow + d.attrRankRate);
   float critical = isCritical ? NotNegative((0.5f + a.criticalPowAdjust) + 1.0f, "criticalPow") : 1.0f;
   step("会心の倍率", critical);
-  float drawn = _battle.random.GetRandomFloat(_randMin, _randMax);
+  float drawn = _battle.random.DrawFloat(_randMin, _randMax);
   float damage = step("本ダメージ", ((((drawn * rated) * a.anomalyDamageRate) * upDown) * attribute) * critical);
 
   float upper =

@@ -77,7 +77,7 @@ void BattlePassiveSkillPerformController::UpdatePerformData() {
 }
 
 template <class Match>
-auto BattlePassiveSkillPerformController::GetNextPerformInfo(const BaseBattleUnit* actionUnit, Match match) -> Taken {
+auto BattlePassiveSkillPerformController::TakeFirst(const BaseBattleUnit* actionUnit, Match match) -> Taken {
   const auto end = PassiveEffectInfoList.end();
   auto first = std::ranges::find_if(PassiveEffectInfoList, match);
   if (first == end) return std::nullopt;
@@ -95,9 +95,9 @@ auto BattlePassiveSkillPerformController::GetNextPerformInfo(const BaseBattleUni
   return taken;
 }
 
-auto BattlePassiveSkillPerformController::GetNextPerformInfoAll(const BaseBattleUnit* actionUnit) -> Taken {
+auto BattlePassiveSkillPerformController::TakeNextOfAll(const BaseBattleUnit* actionUnit) -> Taken {
   if (Taken next = TakeNext(actionUnit)) return next;
-  return GetNextPerformInfoMetamorphose(actionUnit);
+  return TakeNextChangeOfForm(actionUnit);
 }
 
 auto BattlePassiveSkillPerformController::TakeNext(const BaseBattleUnit* actionUnit, bool isEnemyOnly) -> Taken {
@@ -106,12 +106,12 @@ auto BattlePassiveSkillPerformController::TakeNext(const BaseBattleUnit* actionU
   auto isImmediate = [&](const auto& data) {
     return isWanted(data) && data.ResultInfo.PassiveSkill->PassiveEffect->Timing == EnumBattleTiming::IMMEDIATELY;
   };
-  if (Taken next = GetNextPerformInfo(actionUnit, isImmediate)) return next;
-  return GetNextPerformInfo(actionUnit, isWanted);
+  if (Taken next = TakeFirst(actionUnit, isImmediate)) return next;
+  return TakeFirst(actionUnit, isWanted);
 }
 
-auto BattlePassiveSkillPerformController::GetNextPerformInfoMetamorphose(const BaseBattleUnit* actionUnit) -> Taken {
-  return GetNextPerformInfo(actionUnit, ChangesForm);
+auto BattlePassiveSkillPerformController::TakeNextChangeOfForm(const BaseBattleUnit* actionUnit) -> Taken {
+  return TakeFirst(actionUnit, ChangesForm);
 }
 
 }  // namespace velden

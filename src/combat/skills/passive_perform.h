@@ -36,13 +36,13 @@ class BattlePassiveSkillPerformController {
 
   // First those of the timing IMMEDIATELY, then the others, then changes of form. Within each, those of `actionUnit`
   // (which may be null), then by the order of the turn, then as they were queued.
-  Taken GetNextPerformInfoAll(const BaseBattleUnit* actionUnit);
+  Taken TakeNextOfAll(const BaseBattleUnit* actionUnit);
   Taken TakeNext(const BaseBattleUnit* actionUnit, bool isEnemyOnly = false);  // no changes of form
-  Taken GetNextPerformInfoMetamorphose(const BaseBattleUnit* actionUnit);
+  Taken TakeNextChangeOfForm(const BaseBattleUnit* actionUnit);
 
  private:
   template <class Match>
-  Taken GetNextPerformInfo(const BaseBattleUnit* actionUnit, Match match);
+  Taken TakeFirst(const BaseBattleUnit* actionUnit, Match match);
 
   const BattleUnitController& _units;
   std::vector<BattlePassiveSkillPerformData> PassiveEffectInfoList;

@@ -49,7 +49,7 @@ class PassiveTest : public testing::Test {
   std::vector<std::string> Perform(const BaseBattleUnit* actionUnit = nullptr) {
     std::vector<std::string> performed;
     queue.SetupPerformData();
-    while (auto next = queue.GetNextPerformInfoAll(actionUnit)) {
+    while (auto next = queue.TakeNextOfAll(actionUnit)) {
       next->ExecutionPassiveSkill();
       performed.push_back(Format("{0} {1}", next->Owner->UnitNo, next->ResultInfo.PassiveSkill->Id).str());
     }

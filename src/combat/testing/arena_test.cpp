@@ -14,7 +14,7 @@ TEST(Arena, DictatedDrawsMustBeMadeAndNoOthers) {
   EXPECT_EQ(arena.Hit(hero, wolf).damage, 400);
   EXPECT_TRUE(arena.complaints.empty());
 
-  EXPECT_NONFATAL_FAILURE(arena.battle.random.GetRandomFloat(), "was not dictated");
+  EXPECT_NONFATAL_FAILURE(arena.battle.random.DrawFloat(), "was not dictated");
   arena.Draws({0.5f});
   EXPECT_NONFATAL_FAILURE(arena.Draws({}), "were not made");
 }

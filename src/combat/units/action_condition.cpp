@@ -20,8 +20,8 @@ using Unit = BaseBattleUnit;
 bool Always(const Package&, const Unit&) { return true; }
 bool Never(const Package&, const Unit&) { return false; }
 
-bool Check_Rate(const Package& package, const Unit& unit) {
-  float drawn = unit.battle->random.GetRandomFloat();
+bool DrawChance(const Package& package, const Unit& unit) {
+  float drawn = unit.battle->random.DrawFloat();
   bool holds = drawn < RateOf(package.Amount);
   BATTLE_TRACE("===確率抽選===\n{0}<{1} : {2}", drawn, RateOf(package.Amount), holds ? "成功" : "失敗");
   return holds;
@@ -71,7 +71,7 @@ constexpr Line Lines[] = {
     {NONE, Never},
     {SUCCESS, Always},
     {FAIL, Never},
-    {RATE, Check_Rate},
+    {RATE, DrawChance},
     {SELF_MORE_THAN_HP, Check_Self_HP<std::greater<>>},
     {SELF_OVER_HP, Check_Self_HP<std::greater_equal<>>},
     {SELF_LESS_HP, Check_Self_HP<std::less_equal<>>},

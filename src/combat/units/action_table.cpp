@@ -111,7 +111,7 @@ bool CheckEnableSkill(const BaseBattleUnit& actionUnit, const BattleActiveSkillB
 
 }  // namespace
 
-BattleActiveSkillBase* BattleActionWeightTable::GetSkill(const BaseBattleUnit& unit) const {
+BattleActiveSkillBase* BattleActionWeightTable::DrawSkill(const BaseBattleUnit& unit) const {
   struct Lot {
     BattleActiveSkillBase* skill;
     int end;  // it wins the draws below this that no earlier one has won
@@ -125,7 +125,7 @@ BattleActiveSkillBase* BattleActionWeightTable::GetSkill(const BaseBattleUnit& u
     lots.Add({skill, total});
   }
   if (total == 0) return unit.BattleActiveSkillFight;
-  int drawn = unit.battle->random.GetRandomInt(0, total);
+  int drawn = unit.battle->random.DrawInt(0, total);
   for (const Lot& lot : lots)
     if (drawn < lot.end) return lot.skill;
   Log::Error("技の重みの抽選に失敗しました、たたかうを返します");
@@ -163,7 +163,7 @@ void BattleActionTable::FindPassiveSkills() {
   for (ActionTable& entry : ActionTableList) entry.Condition.FindPassiveSkills(*Owner);
 }
 
-BattleActiveSkillBase* BattleActionTable::GetSkill() {
+BattleActiveSkillBase* BattleActionTable::DrawSkill() {
   const ActionTable* entry = TakeJump();
   if (!entry) entry = TakeByPriority();
   if (!entry) {
@@ -171,7 +171,7 @@ BattleActiveSkillBase* BattleActionTable::GetSkill() {
     return Owner->BattleActiveSkillFight;
   }
   NextTableNo = entry->NextTableNo;
-  BattleActiveSkillBase* skill = entry->WeightTable.GetSkill(*Owner);
+  BattleActiveSkillBase* skill = entry->WeightTable.DrawSkill(*Owner);
   BATTLE_TRACE("===== 行動テーブルから技を選択 =====\nNumber : {0}\n{1}\n{2}", entry->Number, entry->WeightTable.Id,
                skill->DisplayName);
   return skill;

@@ -22,7 +22,7 @@ struct BattleActionWeightTable {
   String Id;
   std::array<SkillWeight, SKILL_NUM> SkillWeights;
 
-  BattleActiveSkillBase* GetSkill(const BaseBattleUnit& unit) const;  // draws, unless nothing can be used
+  BattleActiveSkillBase* DrawSkill(const BaseBattleUnit& unit) const;  // no draw where nothing can be used
 };
 
 class BattleActionTable {
@@ -43,9 +43,9 @@ class BattleActionTable {
   BaseBattleUnit* Owner = nullptr;
   std::uint32_t NextTableNo = 0;  // the Number that the next choice takes, or 0; kept across a resume
 
-  void Init(const String& id);        // gives the owner the skills that the table names, then a plain attack
-  void FindPassiveSkills();           // those that conditions ask about, once the owner has them
-  BattleActiveSkillBase* GetSkill();  // every dead end gives the plain attack
+  void Init(const String& id);         // gives the owner the skills that the table names, then a plain attack
+  void FindPassiveSkills();            // those that conditions ask about, once the owner has them
+  BattleActiveSkillBase* DrawSkill();  // every dead end gives the plain attack
 
  private:
   const ActionTable* TakeJump();

@@ -34,7 +34,7 @@ class ActionTableTest : public testing::Test, protected Arena {
   }
   std::string Choices(int count) {
     std::string ids;
-    for (int i = 0; i < count; ++i) ids += (i ? " " : "") + wolf.ActionTable.GetSkill()->Id.str();
+    for (int i = 0; i < count; ++i) ids += (i ? " " : "") + wolf.ActionTable.DrawSkill()->Id.str();
     return ids;
   }
 };

@@ -137,7 +137,7 @@ NOT_ACTION_TYPE BattleUnitAnomalyState::DrawHindrance(bool isCheckActionTurn) {
 bool BattleUnitAnomalyState::DrawRecovery() {
   const std::uint32_t chances[] = {AnomalyEffect.Param1, AnomalyEffect.Param2, AnomalyEffect.Param3};
   std::uint32_t chance = Turn >= 0 && Turn < 3 ? chances[Turn] : 10000;
-  if (Owner->battle->random.GetRandomFloat() >= RateOf(chance)) return false;
+  if (Owner->battle->random.DrawFloat() >= RateOf(chance)) return false;
   RemoveCurrentAnomalyRequest(SET_TYPE::DEFAULT);
   return true;
 }
@@ -168,7 +168,7 @@ void BattleUnitAnomalyState::TurnUpdate() {
 }
 
 bool BattleUnitAnomalyState::DrawWakeUp(std::string_view name) {
-  if (Owner->battle->random.GetRandomFloat() >= RateOf(AnomalyEffect.Param4)) return false;
+  if (Owner->battle->random.DrawFloat() >= RateOf(AnomalyEffect.Param4)) return false;
   BATTLE_TRACE("{0} : 攻撃で解除 : {1}", name, Owner->GetLogUnitName());
   Owner->UnitStatus.SetStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
   return true;

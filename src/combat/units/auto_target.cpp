@@ -41,7 +41,7 @@ bool CheckAllUnitHpMax(const UnitList& unitList) {
 }
 
 BaseBattleUnit* WeakestOrAnybody(const BattleUnitController& units, const UnitList& unitList) {
-  return CheckAllUnitHpMax(unitList) ? units.GetRandomUnit(unitList) : GetMostLowHpRateUnit(unitList);
+  return CheckAllUnitHpMax(unitList) ? units.DrawUnit(unitList) : GetMostLowHpRateUnit(unitList);
 }
 
 bool CuresAilments(const BattleActiveSkillBase& skill) {
@@ -52,9 +52,9 @@ bool CuresAilments(const BattleActiveSkillBase& skill) {
 BaseBattleUnit* PatientOf(const BattleUnitController& units, const UnitList& unitList,
                           const BattleActiveSkillBase& skill) {
   if (skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::ALL_ANOMALY_RECOVER))
-    return units.GetAnomalyActiveUnit(unitList, {});
+    return units.DrawAilingUnit(unitList, {});
   const auto cured = skill.GetAnomalyRecoverType();
-  return units.GetAnomalyActiveUnit(unitList, {cured.begin(), cured.end()});
+  return units.DrawAilingUnit(unitList, {cured.begin(), cured.end()});
 }
 
 bool IsSkillOfType(const BattleActiveSkillBase& skill, EnumBattleSkillType type, const char* complaint) {
@@ -69,19 +69,19 @@ bool HasCandidates(const UnitList& unitList) {
 
 }  // namespace
 
-BaseBattleUnit* BattleUnitController::GetRandomUnit(const UnitList& unitList) const {
-  return unitList.IsEmpty() ? nullptr : unitList[_battle.random.GetRandomInt(0, unitList.Count())];
+BaseBattleUnit* BattleUnitController::DrawUnit(const UnitList& unitList) const {
+  return unitList.IsEmpty() ? nullptr : unitList[_battle.random.DrawInt(0, unitList.Count())];
 }
 
-BaseBattleUnit* BattleUnitController::GetRandomDeadUnit(const UnitList& unitList) const {
+BaseBattleUnit* BattleUnitController::DrawFallenUnit(const UnitList& unitList) const {
   UnitList fallen = unitList;
   fallen.RemoveAll([](auto* unit) { return !unit->IsDeadOrVanish(); });
-  return GetRandomUnit(fallen);
+  return DrawUnit(fallen);
 }
 
 // A unit has a lot for each time that its ailment is listed.
-BaseBattleUnit* BattleUnitController::GetAnomalyActiveUnit(
-    const UnitList& unitList, std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const {
+BaseBattleUnit* BattleUnitController::DrawAilingUnit(const UnitList& unitList,
+                                                     std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const {
   auto lotsOf = [&](const BaseBattleUnit* unit) {
     if (enumBattleAnomalyList.empty()) return unit->AnomalyState.IsAnomaly() ? 1 : 0;
     return static_cast<int>(std::ranges::count(enumBattleAnomalyList, unit->AnomalyState.CurrentAnomaly()));
@@ -89,7 +89,7 @@ BaseBattleUnit* BattleUnitController::GetAnomalyActiveUnit(
   int lots = 0;
   for (const BaseBattleUnit* unit : unitList) lots += lotsOf(unit);
   if (lots == 0) return nullptr;
-  int drawn = _battle.random.GetRandomInt(0, lots);
+  int drawn = _battle.random.DrawInt(0, lots);
   for (BaseBattleUnit* unit : unitList) {
     drawn -= lotsOf(unit);
     if (drawn < 0) return unit;
@@ -104,7 +104,7 @@ BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkill(const UnitLis
     case EnumBattleSkillType::BUFF:
     case EnumBattleSkillType::DEBUFF:
     case EnumBattleSkillType::NO_MOTION:
-      return GetRandomUnit(unitList);
+      return DrawUnit(unitList);
     case EnumBattleSkillType::HEAL:
       return GetMostLowHpRateUnit(unitList);
     case EnumBattleSkillType::SP_HEAL:
@@ -112,7 +112,7 @@ BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkill(const UnitLis
       if (CuresAilments(skill)) return PatientOf(*this, unitList, skill);
       if (skill.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) return GetDeadUnit(unitList);
       if (skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::SP_RECOVER)) return GetMostLowSpRateUnit(unitList);
-      return GetRandomUnit(unitList);
+      return DrawUnit(unitList);
     default:
       return nullptr;
   }
@@ -138,7 +138,7 @@ BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillTypeResurrecti
   constexpr auto Complaint = "特殊回復技以外が【GetTargetUnitFromActiveSkillTypeResurrection()】に入りました。";
   if (!IsSkillOfType(skill, EnumBattleSkillType::BUFF_HEAL, Complaint)) return nullptr;
   if (!skill.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) return nullptr;
-  return HasCandidates(unitList) ? GetRandomDeadUnit(unitList) : nullptr;
+  return HasCandidates(unitList) ? DrawFallenUnit(unitList) : nullptr;
 }
 
 BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillAnomalyRecover(

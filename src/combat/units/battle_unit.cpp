@@ -233,10 +233,10 @@ void BaseBattleUnit::SkillPointAdd(int point, bool isLimitBreak) {
   int before = ParamNowSkillPoint;
   ParamNowSkillPoint = RoundTowardZero(static_cast<double>(before) + point);
   BATTLE_TRACE("SP加算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), point, before, ParamNowSkillPoint);
-  CheckMaxSkillPoint(isLimitBreak);
+  CapSkillPoints(isLimitBreak);
 }
 
-void BaseBattleUnit::CheckMaxSkillPoint(bool isLimitBreak) {
+void BaseBattleUnit::CapSkillPoints(bool isLimitBreak) {
   int max = ParamMaxSkillPoint();
   if (ParamNowSkillPoint <= max) return;
   if (isLimitBreak)

@@ -115,7 +115,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   bool RecordAnomalyDamage();  // whether it left a record
   int GetNowSkillPoint() const { return ParamNowSkillPoint + ParamNowLimitBreakSkillPoint; }
   void SkillPointAdd(int point, bool isLimitBreak);
-  void CheckMaxSkillPoint(bool isLimitBreak);
+  void CapSkillPoints(bool isLimitBreak);
   void SkillPointSub(int subPoint);
   static int GetAddSpCorrection(int sp, float correct);
 

@@ -89,7 +89,7 @@ void BattleUnitController::CreateBattleUnitList() {
   for (BaseBattleUnit* unit : AllUnitList) _byUnitNo.at(unit->UnitNo) = unit;
 }
 
-void BattleUnitController::CheckEnemyNameRedundant() {
+void BattleUnitController::AddLettersToTwins() {
   for (UnitEnemy* enemy : EnemyList) enemy->AddLetterIfTwin();
 }
 
@@ -117,10 +117,10 @@ BaseBattleUnit* BattleUnitController::GetEnablePartyUnit(bool isPlayerOrFriend) 
                    [&](auto& unit) { return unit.IsPlayerOrFriend() == isPlayerOrFriend && !unit.IsDead(); });
 }
 
-BaseBattleUnit* BattleUnitController::GetRandomPlayerUnit() const {
+BaseBattleUnit* BattleUnitController::DrawPlayerUnit() const {
   UnitList standing = PlayerAndFriendList;
   standing.RemoveAll([](auto* unit) { return unit->IsDeadOrVanish() || unit->IsCanDie(); });
-  return GetRandomUnit(standing);
+  return DrawUnit(standing);
 }
 
 std::uint32_t BattleUnitController::GetPlayerCombat() const {

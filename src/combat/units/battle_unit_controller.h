@@ -48,7 +48,7 @@ class BattleUnitController {
   UnitPlayer& AddUnit(std::unique_ptr<UnitPlayer> unit);
   UnitEnemy& AddUnit(std::unique_ptr<UnitEnemy> unit);
   void CreateBattleUnitList();  // only now the unions and the lookups know of new units, and forget destroyed ones
-  void CheckEnemyNameRedundant();
+  void AddLettersToTwins();
   void DestroyEnemy();
 
   // ---- Generation (unit_generation.cpp). Units are whole at once; their models keep Lane::LOADING busy.
@@ -68,7 +68,7 @@ class BattleUnitController {
   UnitPlayer* GetLeaderPlayerUnit() const { return PlayerList.IsEmpty() ? nullptr : PlayerList[0]; }
   BaseBattleUnit* GetEnablePartyUnit(bool isPlayerOrFriend) const;  // the first that is not dead
   int GetLastActionPlayerUnitNumber() const { return LastActionPlayerUnit ? LastActionPlayerUnit->UnitNo : 0; }
-  BaseBattleUnit* GetRandomPlayerUnit() const;  // draws among those who stand
+  BaseBattleUnit* DrawPlayerUnit() const;  // of those who stand
   UnitList GetSideList(bool isPlayerOrFriend) const {
     return isPlayerOrFriend ? PlayerAndFriendList : UnitList(EnemyList);
   }
@@ -149,10 +149,10 @@ class BattleUnitController {
                                                                const BattleActiveSkillBase& skill) const;
   BaseBattleUnit* GetTargetUnitFromActiveSkillAnomalyRecover(const UnitList& unitList,
                                                              const BattleActiveSkillBase& skill) const;
-  BaseBattleUnit* GetRandomUnit(const UnitList& unitList) const;  // an empty list draws nothing
-  BaseBattleUnit* GetRandomDeadUnit(const UnitList& unitList) const;
-  BaseBattleUnit* GetAnomalyActiveUnit(const UnitList& unitList,
-                                       std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const;  // none: any
+  BaseBattleUnit* DrawUnit(const UnitList& unitList) const;  // an empty list draws nothing
+  BaseBattleUnit* DrawFallenUnit(const UnitList& unitList) const;
+  BaseBattleUnit* DrawAilingUnit(const UnitList& unitList,
+                                 std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const;  // none: any
 
   // ---- What comes of an effect (effect_grants.cpp). `hit` has the attack's number and its covers.
   void ActiveSkillEffectGrantBeforeDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);

@@ -25,7 +25,7 @@ class UnitControllerTest : public testing::Test, protected Arena {
 TEST_F(UnitControllerTest, TheOrderGoesByPriorityThenSpeedThenTotalsThenLists) {
   UnitPlayer &plain = AddPlayer(), &sturdy = AddPlayer({.hp = 1001});
   UnitEnemy &equal = AddEnemy(), &fast = AddEnemy({.spd = 101});
-  AddEnemy({.spd = 999}).CheckAndSetupTessmor("火薬岩");
+  AddEnemy({.spd = 999}).SetTessmorRock("火薬岩");
   AddFriend();
   units.UpdateActionOrderList();
   EXPECT_THAT(Order(), ElementsAre(4, 1, 0, 3, 6));
@@ -135,7 +135,7 @@ TEST_F(UnitControllerTest, TheLastPassiveThatFiredDecidesHowAUnitReturns) {
 
 TEST_F(UnitControllerTest, TheLastEnemyIsABossOrTheNewestThatIsNoRock) {
   UnitEnemy &first = AddEnemy(), &second = AddEnemy(), &rock = AddEnemy();
-  rock.CheckAndSetupTessmor("鉱石岩");
+  rock.SetTessmorRock("鉱石岩");
   for (UnitEnemy* enemy : units.EnemyList) {
     Fell(*enemy);
     units.AddDeadUnit(*enemy);

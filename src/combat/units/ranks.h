@@ -39,7 +39,7 @@ class BattleRanks {
     for (int& turn : _activeTurnArray)
       if (turn > 0) --turn;
   }
-  void CheckActiveTurn() {  // at its end
+  void EndRanks() {  // those that are due, at its end
     for (int slot = 0; slot < Slots; ++slot)
       if (_activeTurnArray[slot] == 0) _rankArray[slot] = 0;
   }

@@ -122,7 +122,7 @@ void BattleUnitSkillStatus::BeforeActionHpRecover() {
 }
 
 bool BattleUnitSkillStatus::AvoidLottery() const {
-  return _owner->battle->random.GetRandomFloat() < RateOf(Info(SKILL_STATUS::AVOID).param1);
+  return _owner->battle->random.DrawFloat() < RateOf(Info(SKILL_STATUS::AVOID).param1);
 }
 
 bool BattleUnitSkillIndividualStatus::CheckSafeSkillStatusBit(INDIVIDUAL_STATUS status) {

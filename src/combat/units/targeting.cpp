@@ -129,7 +129,7 @@ UnitList BattleUnitController::Narrowed(const UnitList& candidates, const BaseBa
                                         Aim target) const {
   AimedPart part = RuleOf(target).part;
   if (part == AimedPart::ALL) return candidates;
-  return ListOfOne(part == AimedPart::RANDOM ? GetRandomUnit(candidates) : GetBattleUnit(actionUnit.SelectTargetNo));
+  return ListOfOne(part == AimedPart::RANDOM ? DrawUnit(candidates) : GetBattleUnit(actionUnit.SelectTargetNo));
 }
 
 UnitList BattleUnitController::GetCanTargetUnitListFromActiveSkillBase(const BaseBattleUnit& unit,

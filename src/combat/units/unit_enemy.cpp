@@ -15,7 +15,7 @@
 namespace velden {
 
 void UnitEnemy::LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate) {
-  CheckAndSetupTessmor(enemy.MasterTavrinCategoryId);
+  SetTessmorRock(enemy.MasterTavrinCategoryId);
   LoadBase(enemy.MasterRiderCategoryId, enemy.MasterTavrinCategoryId, "");
   RiderRecord = RowOf<MasterRider>(enemy.MasterRiderId);
   if (RiderRecord) RiderCategoryRecord = MasterRiderCategory::Instance().Get(RiderRecord->MasterRiderCategoryId);
@@ -76,7 +76,7 @@ std::string_view UnitEnemy::ConvertTessmorRockIdName(TessmorRockName type) {
   return type == TessmorRockName::ORE_ROCK ? "鉱石岩" : "";
 }
 
-void UnitEnemy::CheckAndSetupTessmor(const String& categoryId) {
+void UnitEnemy::SetTessmorRock(const String& categoryId) {
   _rock = TessmorRockName::MAX;
   for (auto rock : {TessmorRockName::ROCK, TessmorRockName::ORE_ROCK})
     if (categoryId.view() == ConvertTessmorRockIdName(rock)) _rock = rock;

@@ -22,7 +22,7 @@ class UnitEnemy : public BaseBattleUnit {
   void AddLetterIfTwin();  // enemies of one kind get the letters of their places
 
   static std::string_view ConvertTessmorRockIdName(TessmorRockName type);  // its category; empty for what is no rock
-  void CheckAndSetupTessmor(const String& categoryId);
+  void SetTessmorRock(const String& categoryId);
   bool CheckTessmorRock() const { return _rock != TessmorRockName::MAX; }
   bool CheckTessmorRock(TessmorRockName type) const { return CheckTessmorRock() && _rock == type; }
   String GetTessmorRockName() const { return String(ConvertTessmorRockIdName(_rock)); }

@@ -86,7 +86,7 @@ TEST_F(UnitGenerationTest, AWaveIsScaledPlacedAndLettered) {
   EXPECT_THAT((std::array{second.UnitNo, second.PosNo, second.ParamMaxHp(), second.ParamAtk(), second.ParamSpd()}),
               ElementsAre(4, 5, 999, 499, 499));
   String plainName = second.UnitName;
-  units.CheckEnemyNameRedundant();
+  units.AddLettersToTwins();
   EXPECT_EQ(second.UnitName, plainName + "B");
 }
 

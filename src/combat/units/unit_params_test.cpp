@@ -158,7 +158,7 @@ TEST(UnitRanks, AddUpWithinTwoAndOnlyARiseAboveZeroIsExtended) {
   EXPECT_EQ(ranks.GetParamRank(ATTACK), 0);
   EXPECT_EQ(ranks.GetParamRank(SPEED), -1);
   ranks.UpdateActiveTurn();
-  ranks.CheckActiveTurn();
+  ranks.EndRanks();
   EXPECT_EQ(ranks.GetParamRank(SPEED), 0) << "its one turn is over";
   ranks.ParamRankUp(HP, 1, 1);
   EXPECT_EQ(arena.complaints.size(), 1u);

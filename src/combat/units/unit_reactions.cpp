@@ -29,7 +29,7 @@ void BaseBattleUnit::RemoveCover() {
 
 bool BaseBattleUnit::DrawPassiveCover() {
   for (BattleUnitPassiveCover& cover : PassiveCoverList) {
-    if (battle->random.GetRandomFloat() >= RateOf(cover.Amount)) continue;
+    if (battle->random.DrawFloat() >= RateOf(cover.Amount)) continue;
     cover.UpdateExecute(true);
     return true;
   }

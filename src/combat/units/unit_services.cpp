@@ -101,7 +101,7 @@ void BattleUnitController::SwitchVisible(bool isVisible, const BaseBattleUnit& u
   ShowCue(cue::UnitVisible{&unit, isVisible && !unit.IsVanish()});
 }
 
-float BattleUnitController::DrawMotionDelay() { return _battle.random.GetRandomFloat(0, LongestMotionDelay); }
+float BattleUnitController::DrawMotionDelay() { return _battle.random.DrawFloat(0, LongestMotionDelay); }
 
 void BattleUnitController::SetMultipleUnitMotion(const UnitList& unitList, UNIT_MOT_TYPE type) {
   for (int i = 0; i < unitList.Count(); ++i) {

@@ -232,7 +232,7 @@ BaseBattleUnit* BaseBattleUnit::LotteryEnemySkill() {
   constexpr int MaxDraws = 100;
   constexpr auto ToUse = &BattleUnitController::GetTargetUnitFromActiveSkill;
   for (int draw = 0; draw < MaxDraws; ++draw)
-    if (BaseBattleUnit* target = TrySkill(*this, ActionTable.GetSkill(), ToUse)) return target;
+    if (BaseBattleUnit* target = TrySkill(*this, ActionTable.DrawSkill(), ToUse)) return target;
   return TrySkill(*this, BattleActiveSkillFight, ToUse);
 }
 

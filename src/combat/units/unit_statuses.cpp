@@ -191,9 +191,9 @@ void BaseBattleUnit::AttackActionEndEvent() { SkillIndividualStatus.RemoveStatus
 void BaseBattleUnit::ActionEndEvent() {
   UnitStatus.RemoveStatusBit(UNIT_STATUS::ACTIVE_PHASE);
   AnomalyState.TurnUpdate();
-  StatusBuffRank.CheckActiveTurn();
-  AttributeRank.CheckActiveTurn();
-  AttributeAttackRank.CheckActiveTurn();
+  StatusBuffRank.EndRanks();
+  AttributeRank.EndRanks();
+  AttributeAttackRank.EndRanks();
   SkillStatus.UpdateRemove();
   SkillParams.UpdateRemove();
   TargetUnitNoList.clear();

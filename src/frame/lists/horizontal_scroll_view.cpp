@@ -37,7 +37,7 @@ void HorizontalScrollView::Update() {
   else if (State == SLIDE_STATE::FLICK_MOVE)
     FlickMoveState();
   RecalcPosition();
-  ShiftIfDue();
+  ShiftWhenNear();
 }
 
 void HorizontalScrollView::InterpolationMoveState() {
@@ -84,7 +84,7 @@ void HorizontalScrollView::RecalcPosition() {
 }
 
 // A neighbor that has come near enough becomes the current node.
-void HorizontalScrollView::ShiftIfDue() {
+void HorizontalScrollView::ShiftWhenNear() {
   if (State == SLIDE_STATE::INTERPOLATION_MOVE) return;
   float near = _nodeSize - _nodeSize * 0.5f * ShiftPositionRate;
   if (_isLeftMove && NodeAt(-1) >= 0 && _currentNodePosition - Step() > -near)

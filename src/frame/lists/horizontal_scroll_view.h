@@ -122,7 +122,7 @@ class HorizontalScrollView : public Component,
   void FlickMoveState();
   void Settle(float seconds);
   void RecalcPosition();
-  void ShiftIfDue();
+  void ShiftWhenNear();
   void Shift(std::int32_t distance);
   void MeasureSpeed(float at);
   float Step() const { return _nodeSize + nodeSpace; }

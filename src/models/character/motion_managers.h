@@ -14,8 +14,8 @@ class MotionManagerBase : public Component {
  public:
   virtual void Init();
   std::int32_t GetMotionIndex() const;
-  void SetMotion(const String& stateName);     // at once
-  bool IsInState(std::string_view str) const;  // it is in the state of that name
+  void SetMotion(const String& stateName);  // at once
+  bool IsInState(std::string_view str) const;
 
  protected:
   virtual void SetMotionInit() {}

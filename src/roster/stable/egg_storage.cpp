@@ -50,11 +50,11 @@ void PartyEggTavrinStorageController::Init(std::uint32_t slotNo, const TagToBe& 
   card.IsExcludeCityBless = card.IsExcludeAccessory = card.IsExcludeRaidRegularTagBonus = true;
   _beforeTagInfo = PartyRecords::CreatePartyTagInfo(_tag.order, _tag.rider, nullptr);
   ShowTab(MODE::EGG);
-  StartTask(ShowStable());
+  StartTask(FetchStable());
 }
 
 // After a failure, which the player has been shown, the stable is empty.
-Task PartyEggTavrinStorageController::ShowStable() {
+Task PartyEggTavrinStorageController::FetchStable() {
   LoadingHold loading;
   auto stable = co_await Send(TavrinRequest::Stable(_tag.rider->MasterRiderCategoryId));
   ShowLists(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty());

@@ -27,7 +27,7 @@ class PartyEggTavrinStorageController : public PartyScreen {
   enum class MODE { EGG, STABLE };  // in the order of the tabs
 
   void Init(std::uint32_t slotNo, const TagToBe& tag, const Ref<CommonPartyTag>& now);
-  Task ShowStable();
+  Task FetchStable();
   void ShowLists(const List<Ref<TavrinInfo>>& stable);
   void SetUpEggList();
   void SetUpTavrinList();

@@ -29,11 +29,11 @@ void TavrinTransferTavrinListController::Init(const Ref<RiderInfo>& giver) {
   _giver = giver;
   ShowTickets();
   Select(-1);
-  StartTask(ShowStable());
+  StartTask(FetchStable());
 }
 
 // After a failure, which the player has been shown, the list has the stock alone.
-Task TavrinTransferTavrinListController::ShowStable() {
+Task TavrinTransferTavrinListController::FetchStable() {
   LoadingHold loading;
   auto stable = co_await Send(TavrinRequest::Stable(_giver->MasterRiderCategoryId));
   ShowTavrins(GenerateTavrinListBase(stable ? TavrinInfosOf(*stable->Tavrins) : List<Ref<TavrinInfo>>::Empty()));

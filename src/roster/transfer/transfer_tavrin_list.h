@@ -17,7 +17,7 @@ class TavrinTransferTavrinListController : public TavrinTransferScreen {
  private:
   void Init(const Ref<RiderInfo>& giver);
   String ObstacleOf(const TavrinInfo& tavrin) const;
-  Task ShowStable();
+  Task FetchStable();
   List<Ref<TavrinInfo>> GenerateTavrinListBase(const List<Ref<TavrinInfo>>& stable) const;
   void ShowTavrins(const List<Ref<TavrinInfo>>& tavrins);
   void ApplySortAndFilter();

@@ -189,7 +189,7 @@ void TalkScriptManager::LateUpdate() {
 void TalkScriptManager::StartStep() {
   if (!_onSceneLoaded) {
     _onSceneLoaded = [this](Scene, Scene) {
-      FindSceneLights();
+      GatherSceneLights();
       if (View->isViewOn)
         TurnOffSceneLight();
       else
@@ -197,7 +197,7 @@ void TalkScriptManager::StartStep() {
     };
     gameObject().world().onActiveSceneChanged.Add(_onSceneLoaded);
   }
-  FindSceneLights();
+  GatherSceneLights();
   TurnOffSceneLight();
   View->On();
   _analyzer.HeaderSettingApply();
@@ -268,7 +268,7 @@ void TalkScriptManager::UpdateAnimProcess(TagCall call) {
   std::erase(Variables.processingAnimList, nullptr);
 }
 
-void TalkScriptManager::FindSceneLights() {
+void TalkScriptManager::GatherSceneLights() {
   std::vector<Light*> lights = gameObject().world().FindAll<Light>();
   _lightList.assign(lights.begin(), lights.end());
 }

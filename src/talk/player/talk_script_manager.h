@@ -96,7 +96,7 @@ class TalkScriptManager : public Component {
   void CallAnimList(TagCall call);
   void UpdateAnimProcess(TagCall call);
 
-  void FindSceneLights();
+  void GatherSceneLights();
   void TurnOnSceneLight();
   void TurnOffSceneLight();
 

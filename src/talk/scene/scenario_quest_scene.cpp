@@ -144,8 +144,8 @@ Task ScenarioQuestSceneController::ShowRewardsOrEnd() {
 }
 
 Task ScenarioQuestSceneController::AskToSendAgain(TalkEnd talk) {
-  PopupAnswer answer =
-      co_await velden::AskToSendAgain("読み終えたこと", "戻る", "\n\n「戻る」を選ぶと、未読のままになります。");
+  PopupAnswer answer = co_await velden::AskToSendAgain("読み終えたこと", "戻る",
+                                                       "\n\n「戻る」を選ぶと、未読のままになることがあります。");
   if (answer == PopupAnswer::YES) co_await EndRequest(talk);
   if (answer == PopupAnswer::NO) ToEnd();
 }

@@ -8,8 +8,7 @@
 namespace velden {
 namespace {
 
-constexpr const char* PlaceNames[] = {"左", "右", "中"};  // by TalkPosition
-using Places = std::array<bool, std::size(PlaceNames)>;   // where somebody stands, or may stand
+using Places = std::array<bool, std::size(PlaceNames)>;  // where somebody stands, or may stand
 
 constexpr std::string_view Entries[] = {"charaIn", "monsterIn", "silhouetteIn"},
                            Exits[] = {"charaOut", "monsterOut", "silhouetteOut", "anyoneOut"},

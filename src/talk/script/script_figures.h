@@ -6,6 +6,8 @@
 
 namespace velden {
 
+inline constexpr const char* PlaceNames[] = {"左", "右", "中"};  // by TalkPosition
+
 struct FigureMove {
   int place;  // by TalkPosition
   bool enters;

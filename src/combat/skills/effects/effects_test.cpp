@@ -32,7 +32,7 @@ class EffectsTest : public testing::Test, protected BattleSkillEffectProcess {
   }
   UnitEnemy& AddRock(UnitEnemy::TessmorRockName kind) {
     UnitEnemy& rock = arena.AddEnemy();
-    rock.CheckAndSetupTessmor(String(UnitEnemy::ConvertTessmorRockIdName(kind)));
+    rock.SetTessmorRock(String(UnitEnemy::ConvertTessmorRockIdName(kind)));
     return rock;
   }
   std::uint32_t Counted(EnumQuestActionType type) const { return arena.missions.PlActionTypeNum[SlotOf(type)]; }

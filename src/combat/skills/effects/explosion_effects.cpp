@@ -74,7 +74,7 @@ void BattleSkillEffectProcess::Ore_Rock_Sleep_Grant(Unit& unit, const Unit& atta
   TraceGrant(unit);
   int rocks = SetOffRocks(UnitEnemy::TessmorRockName::ORE_ROCK, unit);
   for (int rock = 0; rock < rocks; ++rock) {
-    if (!BattleConditionProcess::Check_Anomaly_Rate_Sub(RateOf(amount), EnumBattleAnomaly::SLEEP, unit, attackUnit))
+    if (!BattleConditionProcess::DrawAnomalyChance(RateOf(amount), EnumBattleAnomaly::SLEEP, unit, attackUnit))
       continue;
     unit.BeforeDamageHitResultInfo = PutToSleepByOre(unit);
     return;

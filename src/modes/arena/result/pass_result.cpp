@@ -26,7 +26,7 @@ void BattleArenaSeasonPassResultController::Setup(const CommonSeasonPassBattleRe
   _progress->SetLevelUpObj(false);
   ShowProgress();
   SetRewardItemList();
-  ShowOffer();
+  UpdateOffer();
 }
 
 void BattleArenaSeasonPassResultController::ShowProgress() const {
@@ -67,7 +67,7 @@ void BattleArenaSeasonPassResultController::SetRewardItemList() const {
   _verticalController->Set(SeasonPass::Rewards(SeasonPass::Now()), SeasonPass::Now().Level);
 }
 
-void BattleArenaSeasonPassResultController::ShowOffer() const {
+void BattleArenaSeasonPassResultController::UpdateOffer() const {
   _offer->SetActive(SeasonPass::IsPremiumOffered(SeasonPass::Now()));
 }
 

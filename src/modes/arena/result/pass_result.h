@@ -19,12 +19,12 @@ class BattleArenaSeasonPassResultController : public Component {
   Task CountUp(CommonSeasonPassBattleResult result, Ptr<Staging> staging);
 
   void Created() override;
-  void Update() override { ShowOffer(); }
+  void Update() override { UpdateOffer(); }
 
  private:
   void ShowProgress() const;
   void SetRewardItemList() const;
-  void ShowOffer() const;  // the offer goes when the sale ends, and once it is bought
+  void UpdateOffer() const;  // the offer goes when the sale ends, and once it is bought
   Task OnPressBuyButtonAction();
 
   Layout<SeasonPassProgress> _progress{this, "_progress"};

@@ -4,7 +4,6 @@
 
 namespace velden::choices {
 
-inline constexpr const char* Position[] = {"左", "右", "中"};
 inline constexpr const char* InType[] = {"一瞬", "フェードイン", "右からスライドイン", "左からスライドイン",
                                          "下からスライドイン"};
 inline constexpr const char* OutType[] = {"一瞬", "フェードアウト", "右へスライドアウト", "左へスライドアウト",

@@ -1,6 +1,7 @@
 // Riders, tavrins and silhouettes on the talk's stage.
 #include "engine/assets/shipped.h"
 #include "models/character/state_change_assets.h"
+#include "talk/script/script_figures.h"
 #include "tools/editor/panels/choices.h"
 
 namespace velden {
@@ -96,10 +97,10 @@ std::vector<ParamChoice> MonsterStates(const ScriptRow& row) {
   return id.IsNullOrEmpty() ? std::vector<ParamChoice>() : StatesAt(Format("Monster/mo_{0}/Model/mo_{0}_sc", id));
 }
 
-constexpr TagParam PlaceIn{"登場位置", "登場位置を選択してください", choices::Position};
+constexpr TagParam PlaceIn{"登場位置", "登場位置を選択してください", PlaceNames};
 constexpr TagParam WayIn{"登場の仕方", "登場アニメを選択してください", choices::InType};
-constexpr TagParam WhomToChange{"変更位置", "変更したいキャラクターがいる位置を選択してください", choices::Position};
-constexpr TagParam WhomToPaint{"変更位置", "変更したいキャラクターがいる位置を選択してください。", choices::Position};
+constexpr TagParam WhomToChange{"変更位置", "変更したいキャラクターがいる位置を選択してください", PlaceNames};
+constexpr TagParam WhomToPaint{"変更位置", "変更したいキャラクターがいる位置を選択してください。", PlaceNames};
 constexpr TagParam Pose{.label = "ポーズ", .description = "させたいポーズアニメを選択してください", .list = Poses};
 constexpr TagParam Face{"表情プリセット選択", "目と口を一括設定できます。下の項目でより詳細に設定できます", Faces, -1};
 constexpr TagParam Eye{"目", "目の種類を選択してください※特殊はキャラによりないものもあります", Eyes, -1};
@@ -158,7 +159,7 @@ constexpr TagParam SilhouetteInParams[] = {
     choices::Wait,
 };
 
-constexpr TagParam ExitParams[] = {{"退場位置", "退場位置を選択してください", choices::Position},
+constexpr TagParam ExitParams[] = {{"退場位置", "退場位置を選択してください", PlaceNames},
                                    {"退場の仕方", "退場アニメを選択してください", choices::OutType},
                                    choices::Speed,
                                    choices::Wait};
@@ -177,13 +178,13 @@ constexpr TagParam CharaPriorityParams[] = {WhomToPaint,
                                             {"優先度", "低いほど後ろに描画され、高いほど前に描画されます", Priorities}};
 
 constexpr const char* Shakes[] = {"1回", "ループ", "ループストップ"};
-constexpr TagParam CharaVibrateParams[] = {{"位置", "位置を選択してください", choices::Position},
+constexpr TagParam CharaVibrateParams[] = {{"位置", "位置を選択してください", PlaceNames},
                                            {"アニメタイプ", "アニメを選択してください", Shakes},
                                            {"アニメ速度", "アニメ速度を設定"},
                                            choices::Wait};
 
-constexpr TagParam MonsterFaceParams[] = {
-    {"変更位置", "変更したいモンスターがいる位置を選択してください", choices::Position}, {"目の状態選択", "", Blinks}};
+constexpr TagParam MonsterFaceParams[] = {{"変更位置", "変更したいモンスターがいる位置を選択してください", PlaceNames},
+                                          {"目の状態選択", "", Blinks}};
 
 constexpr TagPanel FigurePanelRows[] = {
     {.keyword = "charaIn", .caption = "ライダー登場 [{1}]に[{0}]が[{2}]で登場", .params = CharaInParams},

@@ -1,4 +1,5 @@
 // Backgrounds, pictures, emblems, effects, and all that covers or shakes the screen.
+#include "talk/script/script_figures.h"
 #include "tools/editor/panels/choices.h"
 
 namespace velden {
@@ -117,7 +118,7 @@ constexpr const char* Lights[] = {"昼", "夕", "夜"};
 constexpr TagParam LightParams[] = {{"ライトの種類", "色や角度、輝度が変わります", Lights}};
 
 constexpr auto StartHelp = "再生するエフェクトを選択してください", StopHelp = "停止するエフェクトを選択してください";
-constexpr TagParam EffectPlace{"変更位置", "変更したいキャラクターがいる位置を選択してください。", choices::Position};
+constexpr TagParam EffectPlace{"変更位置", "変更したいキャラクターがいる位置を選択してください。", PlaceNames};
 template <auto List>
 constexpr TagParam Effect(const char* help) {
   return {.label = "エフェクト", .description = help, .list = choices::Of<List>};
