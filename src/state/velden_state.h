@@ -1,4 +1,4 @@
-// What the client knows of its servers and of the player: the answers write it, the screens read it.
+// What the client knows of the player and his game: the answers write it, the screens read it.
 #pragma once
 #include "engine/objects/ptr.h"
 #include "engine/values/callback.h"
