@@ -11,6 +11,7 @@
 #include "master/missions/mission_rewards.h"
 #include "master/missions/missions.h"
 #include "master/rows_or_none.h"
+#include "sandbox/player/limits.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/orders.h"
@@ -158,9 +159,9 @@ void ReceiveMission(Player& player, MissionType type, const String& id, Array<Re
   Require(mission->IsClear, "ミッションを達成していません。", GAME_MISSION_IS_NOT_CLEAR);
   player.AddCount(ReceivedKey(type, id), PaidAgainIn(type, id));
   for (const Item& item : ItemsOf(mission->RewardListArray)) {
-    std::uint32_t before = player.AmountOf(item.type, item.id);
+    std::uint32_t fitting = std::min(item.amount, RoomFor(player, item.type, item.id));
     player.Give({item});
-    Append(rewards, {Number(item.type), item.id, item.amount, player.AmountOf(item.type, item.id) - before});
+    Append(rewards, {Number(item.type), item.id, item.amount, fitting});
   }
 }
 

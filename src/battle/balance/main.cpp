@@ -264,14 +264,15 @@ std::vector<Skill> AllSkills() {
   return skills;
 }
 
+bool HasInName(const String& id, const std::string& part) { return id.view().find(part) != std::string_view::npos; }
+
 void Worths::PrintSkills() const {
   auto skills = AllSkills();
   int pairs = PairsOfASkill;
   if (!_names.empty()) {
     pairs *= Closer;
     std::erase_if(skills, [&](auto& skill) {
-      return std::ranges::none_of(_names,
-                                  [&](auto& name) { return skill.id.view().find(name) != std::string_view::npos; });
+      return std::ranges::none_of(_names, [&](auto& name) { return HasInName(skill.id, name); });
     });
   }
   int each = static_cast<int>(_trials.size()) * pairs;
@@ -354,7 +355,7 @@ std::vector<String> IdsOf() {
 }
 
 bool IsPartOfAName(const std::string& text) {
-  auto hasText = [&](const String& id) { return id.view().find(text) != std::string_view::npos; };
+  auto hasText = [&](const String& id) { return HasInName(id, text); };
   return std::ranges::any_of(IdsOf<MasterRider>(), hasText) || std::ranges::any_of(IdsOf<MasterTavrin>(), hasText) ||
          std::ranges::any_of(AllSkills(), hasText, &Skill::id);
 }

@@ -6,7 +6,6 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "economy/gacha/still_picture.h"
-#include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
@@ -23,6 +22,7 @@
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
 #include "state/economy/draw_options.h"
+#include "state/economy/new_belongings.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 

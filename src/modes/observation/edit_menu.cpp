@@ -140,11 +140,10 @@ Task ObservationEditMenu::OnObservationRetireButtonClicked() {
 
 Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  NewBelongings news;
   auto finds = co_await ObservationActions::End(_teamIndex);
   if (!finds) co_return UpdateTagInfo();
   co_await AcquireTreasureAnimation(_teamIndex);
-  co_await AcquireResultWindowDisplay(finds->RewardItemsArray, news);
+  co_await AcquireResultWindowDisplay(*finds);
   UpdateTagInfo();
 }
 
