@@ -94,7 +94,6 @@ TEST_F(DebugMenuRoad, ABattleGoesOnBehindItsPassiveSkills) {
 TEST_F(DebugMenuRoad, AConnectionIsKeptUnderAPlainNameAndReadOnlyBeforeTheLogin) {
   StartAs(SeasonedPlayer);
   WaitFor("画面をタッチしてスタート");
-  auto& state = *VeldenManager::state;
   String api = Connection::state->apiHost;
   EXPECT_FALSE(DebugConnection::Load());
   Open("接続");

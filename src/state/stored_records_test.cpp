@@ -4,6 +4,7 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
+#include "master/record_names.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/quest/tally.h"
 #include "state/roster_state.h"
@@ -200,6 +201,18 @@ TEST_F(LocalRecordsTest, AResetLeavesTheAccount) {
   LocalSaveManager::AllDelete(true);
   EXPECT_EQ(LocalSaveManager::Load("account.dat"), "");
   EXPECT_EQ(LocalSaveManager::Load("assetBundleLocal.dat"), "");
+}
+
+TEST(RecordNamesTest, EveryRecordIsReadBackAsItWasWritten) {
+  for (auto& [name, codec] : GeneratedResolverGetFormatterHelper::lookup()) {
+    Ref<void> record = codec->make(), back;
+    std::string bytes = EncodeValue(*codec, &record);
+    EXPECT_EQ(DecodeValue(*codec, bytes, &back), bytes.size()) << name;
+    EXPECT_EQ(EncodeValue(*codec, &back), bytes) << name;
+  }
+  EXPECT_TRUE(GeneratedResolverGetFormatterHelper::GetFormatter("MasterConfigRecord"));
+  EXPECT_TRUE(GeneratedResolverGetFormatterHelper::GetFormatter("InputKpiClientFreeLog"));
+  EXPECT_FALSE(GeneratedResolverGetFormatterHelper::GetFormatter("MasterConfig"));
 }
 
 }  // namespace
