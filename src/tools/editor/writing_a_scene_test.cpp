@@ -113,8 +113,7 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
 
   stage.PressKeys('S', {Keyboard::CONTROL});
   stage.Step(2);
-  stage.PressKey(KeyCode::SELECT_ALL);
-  stage.Type("lighthouse");
+  stage.Type("lighthouse");  // in place of the proposed name
   stage.PressKeys(Keyboard::ENTER);
   stage.Step(2);
   stage.Look("writing_saved");
