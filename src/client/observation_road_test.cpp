@@ -257,6 +257,34 @@ TEST_F(ObservationRoad, ThereIsRoomForAsMuchAsAPlayerCanHold) {
   BackToHome();
 }
 
+TEST_F(ObservationRoad, WhomKurelKeepAtHomeIsTold) {
+  auto leave = [](SandboxPlayer& player, std::uint32_t kurel) {
+    player.Take({{EnumItemType::CURRENCY, "クレル", player.AmountOf(EnumItemType::CURRENCY, "クレル") - kurel}});
+  };
+  OpenTop([&](SandboxPlayer& poor) { leave(poor, 50); });
+  OpenPlace(MEADOW);
+  Look("observation_edit_poor");
+  Touch("_observeButton");
+  CloseNotice("クレルが足りません。");
+  EXPECT_EQ(CallsOf("api/observation/start"), 0);
+  app->stage.PressBack();
+  WaitForTop();
+  Touch("_btnAllStart");
+  CloseNotice("クレルが足りません。");
+
+  Touch("_btnAllEnd");
+  SkipShow();
+  CloseRewards();
+  app->server.game.Change([&](SandboxPlayer& player) { leave(player, 300); });  // for one of two
+  Touch("_btnAllStart");
+  WaitFor("OK");
+  Look("observation_all_start_poor");
+  CloseNotice("クレルが足りないため");
+  EXPECT_EQ(StateOf(MEADOW), STARTED);
+  EXPECT_EQ(StateOf(FOREST), NOT_STARTED);
+  EXPECT_EQ(Kurel(), 200u);
+}
+
 TEST_F(ObservationRoad, ATicketThatComesTooLateIsKept) {
   OpenTop([](SandboxPlayer& player) { player.Take({{EnumItemType::MISC, "observation_ticket", 4999}}); });
   OpenPlace(RUINS);

@@ -24,25 +24,20 @@ class SoundsRoad : public RaidWays {
   }
 };
 
-TEST_F(SoundsRoad, TheLanternFallsSilentWhenAnErrorEndsTheWalk) {
+TEST_F(SoundsRoad, TheLanternFallsSilentWhenTheDayEndsTheWalk) {
   StartInTower(5, 0, [](auto&, auto&) {});
   SoundWatch watch;
   Touch("_crossingButton");
   WaitUntil(Hums);
-  Touch("_towerBreakPowerRecoveryButton");
-  app->server.OnOthers([&](const FakeCall& call) {
-    if (!call.path.ends_with("tower/stamina/buy")) return app->server.Answer(call);
-    return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "だめ", "action": 4})"};
-  });
-  Touch("_orbUseButton");
-  Touch("_useButton");
+  app->stage.Pause();
+  app->stage.world.startedAt += std::int64_t{24} * 60 * 60 * 1000;
+  app->stage.Resume();
   Touch("タイトル");
   WaitForScene("Title");
   app->stage.Wait(2);
   EXPECT_THAT(watch.Faults(), IsEmpty());
   EXPECT_TRUE(Hears("title"));
-  Touch("画面をタッチしてスタート");
-  WaitForScene("Home");
+  ArriveAtHome();
   app->stage.Wait(2);
   EXPECT_THAT(watch.Faults(), IsEmpty());
   EXPECT_TRUE(Hears("home"));
