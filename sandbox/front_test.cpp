@@ -91,8 +91,8 @@ TEST_F(FrontTest, AnswersOnlyWhoCallsThisMachineByItsOwnName) {
   EXPECT_EQ(player.id, id);
 }
 
-TEST_F(FrontTest, TakesNoBodyOfAnySize) {
-  for (auto [megabytes, status] : {std::pair(17, 413), {1, 400}})  // the game itself refuses the second: it's empty
+TEST_F(FrontTest, RefusesBodiesThatWouldFillTheMemory) {
+  for (auto [megabytes, status] : {std::pair(17, 413), {1, 400}})  // the game itself refuses the second: it's no record
     EXPECT_EQ(Ask(Connect(), "POST /api/user/login", "application/x-msgpack", "localhost", megabytes << 20), status);
 }
 

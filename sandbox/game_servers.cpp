@@ -73,35 +73,34 @@ std::string CopyOfFile(const String& file) { return (file + ".before").str(); }
 
 // Throws SaveFailure.
 void WriteOrThrow(const String& file, std::string_view text) try {
-  if (std::filesystem::exists(file.str())) {  // else the copy is all that there is
-    std::filesystem::remove(CopyOfFile(file));
-    LinkOrCopy(file.str(), CopyOfFile(file));
-  }
+  std::filesystem::remove(CopyOfFile(file));
+  if (std::filesystem::exists(file.str())) LinkOrCopy(file.str(), CopyOfFile(file));
   if (!ReplaceSecretFile(file, text)) throw SaveFailure("can't write " + file.str());
 } catch (const std::filesystem::filesystem_error& error) {
   throw SaveFailure(error.what());
 }
 
-// `read` takes the text. False: the file was damaged, and is put aside; its copy was read. Who can't be read at all
-// must not be taken for somebody new, and then replaced: that throws.
+// `read` takes the text. False: the file was damaged, and its copy has been read and put in its place. Who can't be
+// read at all must not be taken for somebody new, and then replaced: that throws. Who has deleted his file begins anew.
 bool ReadKept(const String& file, const std::function<void(const std::string&)>& read) {
   auto readFrom = [&](const String& path) {
     auto text = ReadFile(path);
     if (!text) throw std::runtime_error("can't read " + path.str());
     read(*text);
+    return *text;
   };
-  bool isThere = std::filesystem::exists(file.str()), hasCopy = std::filesystem::exists(CopyOfFile(file));
-  if (!isThere && !hasCopy) return true;
+  if (!std::filesystem::exists(file.str())) return true;
   try {
     readFrom(file);
     return true;
   } catch (const sandbox::NewerPlayer&) {
     throw;
   } catch (const std::exception&) {
-    if (!hasCopy) throw;
+    if (!std::filesystem::exists(CopyOfFile(file))) throw;
   }
-  readFrom(CopyOfFile(file));
-  if (isThere && !PutFileAside(file)) throw std::runtime_error("can't rename " + file.str());
+  std::string text = readFrom(CopyOfFile(file));
+  LinkOrCopy(file.str(), NameForDamaged(file).str());  // its place is never empty
+  if (!ReplaceSecretFile(file, text)) throw std::runtime_error("can't write " + file.str());
   return false;
 }
 
@@ -111,18 +110,21 @@ GameServers::GameServers(std::filesystem::path published) : _published(std::move
 
 const GameServers& GameServers::Answering() { return *answeringServers; }
 
-bool GameServers::KeepPlayerIn(const String& file) {
+std::vector<String> GameServers::KeepPlayerIn(const String& file) {
   auto lock = LockFile(file + ".lock");
   if (!lock) throw GameIsOpen(file.str());
+  std::vector<String> damaged;
   bool isWhole = ReadKept(file, [this](const std::string& text) {
     player = sandbox::PlayerFromJson(text);
     _answered = AnswersIn(text);
   });
-  isWhole &=
+  if (!isWhole) damaged.push_back(file);
+  isWhole =
       ReadKept(AsideFile(file), [this](const std::string& text) { _aside = sandbox::PlayersFromJson(text).players; });
+  if (!isWhole) damaged.push_back(AsideFile(file));
   _playerFile = file;
   _lock = std::move(lock);
-  return isWhole;
+  return damaged;
 }
 
 ServerAnswer GameServers::Get(const std::string& path, const std::string& host) {

@@ -40,9 +40,10 @@ class GameServers {
  public:
   explicit GameServers(std::filesystem::path published);  // what PublishContent has made
 
-  // The player is read from this file, if it is there, and written to it after every change. False: it was damaged, and
-  // he is as he was before his last step. Throws where he can't be read at all, and GameIsOpen.
-  bool KeepPlayerIn(const String& file);
+  // The player is read from this file, if it is there, and written to it after every change. Those whose place he has
+  // taken are kept beside it. Gives the files that were damaged: what was read is as it was before the last change.
+  // Throws where nothing can be read, and GameIsOpen.
+  std::vector<String> KeepPlayerIn(const String& file);
 
   ServerAnswer Get(const std::string& path, const std::string& host);  // `host` is how the caller reaches us
   ServerAnswer Post(const ServerCall& call);

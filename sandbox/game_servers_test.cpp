@@ -4,6 +4,7 @@
 
 #include "api/account/account.h"
 #include "api/account/account_request.h"
+#include "api/account/stored_account.h"
 #include "api/box/tavrin_request.h"
 #include "api/event/event_requests.h"
 #include "api/gacha/gacha_request.h"
@@ -31,6 +32,9 @@
 namespace velden {
 namespace {
 
+using testing::ElementsAre;
+using testing::IsEmpty;
+
 class GameServersTest : public SandboxTest {
  protected:
   std::string Get(const String& url) {
@@ -45,13 +49,13 @@ TEST_F(GameServersTest, ANewPlayerRegistersAndIsKeptBetweenTwoStarts) {
   String file = (home.folder() / "player.json").string();
   server.game.KeepPlayerIn(file);
   ASSERT_TRUE(Send({AccountRequest::Maintenance(), account.AccountAuthRegisterRequest()}));
-  ASSERT_TRUE(Send({account.AccountAuthLoginRequest(), UserRequest::Rename("ハル")}));
+  ASSERT_TRUE(Send({AccountRequest::LoginAs(LoadAccount()), UserRequest::Rename("ハル")}));
   EXPECT_EQ(state.TutorialStep, 100u);
 
   server.game = GameServers("");
   server.game.KeepPlayerIn(file);
   VeldenManager::Clear();
-  ASSERT_TRUE(Send({account.AccountAuthLoginRequest()}));
+  ASSERT_TRUE(Send({AccountRequest::LoginAs(LoadAccount())}));
   EXPECT_EQ(VeldenManager::playerName(), "ハル");
   EXPECT_EQ(player.riders.Count(), 2);
 
@@ -68,23 +72,41 @@ TEST_F(GameServersTest, ADamagedPlayersLastGoodCopyIsTaken) {
   LogIn(SeasonedPlayer());
   for (const char* name : {"ハル", "ソラ"}) ASSERT_TRUE(Send({UserRequest::Rename(name)}));
   std::string whole = ReadFile(file).value();
-  EXPECT_TRUE(keep());
+  EXPECT_THAT(keep(), IsEmpty());
   EXPECT_EQ(player.name, "ソラ");
   for (const std::string& damaged : {std::string("{"), whole.substr(0, whole.size() / 2), std::string()}) {
     ReplaceFile(file, damaged);
-    EXPECT_FALSE(keep());
+    EXPECT_THAT(keep(), ElementsAre(file));
     EXPECT_EQ(player.name, "ハル") << "before his last step";
-    EXPECT_FALSE(keep()) << "until he has taken another one";
-    server.game.Change([](SandboxPlayer& who) { who.name = "ソラ"; });
-    EXPECT_TRUE(keep());
-    server.game.Change([](SandboxPlayer& who) { who.name = "ハル"; });
+    EXPECT_THAT(keep(), IsEmpty()) << "it has been repaired";
+    EXPECT_EQ(player.name, "ハル");
     server.game.Change([](SandboxPlayer& who) { who.name = "ソラ"; });
   }
   EXPECT_EQ(ReadFile(file + ".damaged"), "{") << "somebody may still read it";
 
+  for (int i = 0; i < 2; ++i) server.game.Change([](SandboxPlayer& who) { who = NewPlayer(); });
+  ReplaceFile(file + ".aside", "{");
+  EXPECT_THAT(keep(), ElementsAre(file + ".aside")) << "not his own";
+
   for (auto& either : {file, copy}) ReplaceFile(either, "{");
   EXPECT_THROW(keep(), std::exception);
   EXPECT_EQ(ReadFile(file), "{") << "who can't be read isn't replaced";
+}
+
+TEST_F(GameServersTest, WhoDeletesHisFileBeginsAnew) {
+  String file = (home.folder() / "player.json").string();
+  server.game.KeepPlayerIn(file);
+  server.game.Change([](SandboxPlayer& who) { who = SeasonedPlayer(); });
+  for (const char* name : {"ハル", "ソラ"}) server.game.Change([&](SandboxPlayer& who) { who.name = name; });
+  server.game = GameServers("");
+  std::filesystem::remove(file.str());
+  server.game.KeepPlayerIn(file);
+  EXPECT_TRUE(player.id.IsNullOrEmpty());
+
+  server.game.Change([](SandboxPlayer& who) { who = NewPlayer(); });
+  server.game = GameServers("");
+  ReplaceFile(file, "{");
+  EXPECT_THROW(server.game.KeepPlayerIn(file), std::exception) << "the old player's copy is no copy of the new one";
 }
 
 // It would drop what it doesn't know, such as a note that a present was given, and give it again.
@@ -200,7 +222,7 @@ TEST_F(GameServersTest, ChecksTermsTokenAndPassword) {
   WebRequestManager::state->AccessToken = "somebody else's";
   EXPECT_EQ(RefusalOf(account.UserTermsOfServiceCheckRequest()), 401);
   player.password = "another";
-  EXPECT_EQ(RefusalOf(account.AccountAuthLoginRequest()), 10001);
+  EXPECT_EQ(RefusalOf(AccountRequest::LoginAs(LoadAccount())), 10001);
 }
 
 TEST_F(GameServersTest, EveryCallWithoutItsArgumentsIsAnsweredOrRefusedWithoutAChange) {

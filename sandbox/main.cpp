@@ -18,6 +18,7 @@
 namespace {
 
 pid_t program;
+volatile std::sig_atomic_t request = 0;  // to end it
 
 // Who ends the sandbox ends the game, which may still ask, and is answered until it has gone.
 int RunProgram(char** command) {
@@ -25,10 +26,15 @@ int RunProgram(char** command) {
     std::perror(command[0]);
     return 127;
   }
-  for (int request : {SIGINT, SIGTERM, SIGHUP}) std::signal(request, [](int what) { kill(program, what); });
+  for (int ending : {SIGINT, SIGTERM, SIGHUP})
+    std::signal(ending, [](int what) {
+      request = what;
+      kill(program, what);
+    });
   int status = 0;
   waitpid(program, &status, 0);
-  if (WIFSIGNALED(status)) std::fprintf(stderr, "The game has crashed: %s\n", strsignal(WTERMSIG(status)));
+  if (WIFSIGNALED(status) && WTERMSIG(status) != request)  // before its window is there, a game dies of the request
+    std::fprintf(stderr, "The game has crashed: %s\n", strsignal(WTERMSIG(status)));
   return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }
 
@@ -46,8 +52,8 @@ void BringPlayer(velden::GameServers& game, const std::filesystem::path& publish
     throw std::runtime_error("VELDEN_PLAYER is new, seasoned, odd or a step of the tutorial");
   AppPaths& paths = Platform::Current().paths = AppPaths::Find();
   std::filesystem::create_directories(paths.persistent.str());
-  if (!game.KeepPlayerIn(paths.persistent + "/sandbox_player.json"))
-    std::fprintf(stderr, "The player's file was damaged. He is as he was before his last step.\n");
+  for (auto& file : game.KeepPlayerIn(paths.persistent + "/sandbox_player.json"))
+    std::fprintf(stderr, "%s was damaged. It is as it was before its last change.\n", file.str().c_str());
   if (who == "" || who == "new" || !game.player.id.IsNullOrEmpty()) return;
   game.player = step ? PlayerAt(step) : who == "odd" ? PlayerWithOddities() : SeasonedPlayer();
   PutAccountOnDevice(game.player);

@@ -20,6 +20,8 @@
 #include "master/system/observation.h"
 #include "master/tavrins/tavrins.h"
 #include "master/tower/towers.h"
+#include "sandbox/player/progress.h"
+#include "sandbox/player/raid_run.h"
 #include "sandbox/rule.h"
 #include "storage/assets/resource_common.h"
 
@@ -92,16 +94,27 @@ bool CanBeFought(const BattleRun& run) {
          run.blocks.All([](auto& wave) { return Has<MasterBattleEnemyParty>(wave->MasterBattleEnemyPartyId); });
 }
 
-// Nobody can end it. Its stamina comes back; what else it cost, only the quest knew.
+// Nobody can end it, so it costs nothing. Only its quest knows what it took besides stamina.
 void ForgetBattle(Player& player) {
   if (!player.run || CanBeFought(*player.run)) return;
   auto run = std::exchange(player.run, nullptr);
-  if (!run->result) player.GiveStamina(run->price->stamina);
+  if (run->result) return;
+  if (HasQuest(run->category, run->questId))
+    PayBack(player, *run);
+  else
+    player.GiveStamina(run->price->stamina);
 }
 
 bool HasLeft(const Ref<CommonRaidBossInfo>& boss) {
   return boss && (HasLeft<MasterRaidGuardianDragon>(boss->MasterRaidBossId) ||
                   HasLeft<MasterRaidGuardianDragonDamageRanking>(boss->DamageRankingId));
+}
+
+// Its dragon has. A result can be looked at as long as there is the dragon's name.
+bool HasLeft(const Player& player, const RaidRun& raid) {
+  auto run = FindById(player.towers, &TowerRun::tower, raid.start->MasterTowerId);
+  if (!run || HasLeft<MasterRaidGuardianDragon>(raid.start->MasterRaidBossId)) return true;
+  return !raid.result && !BossOf(*run, raid.start->RaidBattleType);
 }
 
 // Another dragon comes, and other finds wait on the next steps.
@@ -112,15 +125,12 @@ void ForgetRaidsAndFinds(Player& player) {
     if (run->steps.Any([](auto& step) { return step->find && HasEnded(*step->find); })) run->steps.Clear();
   }
   if (!player.raid) return;
-  auto& start = *player.raid->start;
-  bool hasTower = bool(FindById(player.towers, &TowerRun::tower, start.MasterTowerId));
-  if (!hasTower || HasLeft<MasterRaidGuardianDragon>(start.MasterRaidBossId)) {
-    player.raid = nullptr;
-  } else if (!start.ActiveBlessListArray.IsNull()) {
-    Records<CommonTowerActiveBless> blessings(start.ActiveBlessListArray);
+  if (auto& spent = player.raid->start->ActiveBlessListArray; !spent.IsNull()) {
+    Records<CommonTowerActiveBless> blessings(spent);
     blessings.RemoveAll([](auto& bless) { return HasLeft<MasterItemTowerBless>(bless->ItemId); });
-    start.ActiveBlessListArray = blessings.ToArray();
+    spent = blessings.ToArray();
   }
+  if (HasLeft(player, *player.raid)) ForgetRaid(player);
 }
 
 // The rest of a draw is kept. Only in the tutorial, which shows it on its banner, it is drawn anew.

@@ -260,7 +260,7 @@ struct Player {
   Records<TowerRun> towers = Records<TowerRun>::Empty();
   Records<DisasterRun> disasters = Records<DisasterRun>::Empty();
   Records<CommonObservationInfo> observations = Records<CommonObservationInfo>::Empty();
-  Records<Counter> counters = Records<Counter>::Empty();
+  Records<Counter> counters = Records<Counter>::Empty();  // of each key the last two terms, the newest first
   std::uint32_t seed = 1, lastNumber = 0;
 
   // ---- the verbs (belongings.cpp, progress.cpp)
@@ -281,8 +281,10 @@ struct Player {
   bool IsOpen(const QuestRow& quest) const;
   bool HasCleared(EnumQuestCategory category, const String& questId) const;
 
-  // How often something has happened in this day, week or month. A key keeps to one period.
+  // How often something has happened in this day, week or month, or in a term. A key keeps to one kind of them.
+  std::uint32_t Count(const String& key, const Window& term) const;
   std::uint32_t Count(const String& key, Period period = Period::EVER) const;
+  void AddCount(const String& key, const Window& term, std::uint32_t times = 1);
   void AddCount(const String& key, Period period = Period::EVER, std::uint32_t times = 1);
 
   std::uint32_t Draw(std::uint32_t below);  // the same player draws the same

@@ -70,16 +70,23 @@ bool Player::IsOpen(const QuestRow& quest) const {
          (quest.Category != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || CanBeFaced(*this, quest));
 }
 
-std::uint32_t Player::Count(const String& key, Period period) const {
-  auto counter = FindById(counters, &Counter::key, key);
-  return counter && (period == Period::EVER || Current(period).Contains(counter->at)) ? counter->count : 0;
+std::uint32_t Player::Count(const String& key, const Window& term) const {
+  auto* found = counters.Find([&](auto& counter) { return counter->key == key && term.Contains(counter->at); });
+  return found ? (*found)->count : 0;
 }
 
-void Player::AddCount(const String& key, Period period, std::uint32_t times) {
-  std::uint32_t count = Count(key, period) + times;
-  counters.RemoveAll([&](auto& counter) { return counter->key == key; });
-  Append(counters, {key, count, Now()});
+// The last other term's stays: it may be this one that a wrong clock has brought.
+void Player::AddCount(const String& key, const Window& term, std::uint32_t times) {
+  auto counter = New<Counter>(key, Count(key, term) + times, Now());
+  bool hasOther = false;
+  counters.RemoveAll(
+      [&](auto& before) { return before->key == key && (term.Contains(before->at) || std::exchange(hasOther, true)); });
+  counters.Insert(0, counter);
 }
+
+static Window TermOf(Period period) { return period == Period::EVER ? Window() : Current(period); }
+std::uint32_t Player::Count(const String& key, Period period) const { return Count(key, TermOf(period)); }
+void Player::AddCount(const String& key, Period period, std::uint32_t times) { AddCount(key, TermOf(period), times); }
 
 std::uint32_t Player::Draw(std::uint32_t below) {
   Random chance;
@@ -247,18 +254,24 @@ void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& n
   player.AddCount(NodeKey("plays", category, node), ResetOf(node), plays);
 }
 
-// Those of an earlier day have come back by themselves.
-void GiveBackPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
-  auto taken = FindById(player.counters, &Counter::key, NodeKey("plays", category, node));
-  if (taken) taken->count -= std::min(taken->count, plays);
-}
-
 void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays) {
   PlayRation ration = PlaysOf(player, category, node);
   bool fits = plays > 0 && plays <= ration.mostBought - ration.bought && ration.left + plays <= ration.most;
   if (!fits) Refuse(Format("これ以上、{0}を追加できません。", NameOfPlays(category)));
   player.AddCount(NodeKey("plays_bought", category, node), Period::DAY, plays);
   player.AddCount(NodeKey("plays_added", category, node), ResetOf(node), plays);
+}
+
+// The plays of an earlier day have come back by themselves.
+void PayBack(Player& player, const BattleRun& run) {
+  const QuestFamily& family = QuestFamily::Of(run.category);
+  auto quest = family.GetQuest(run.questId);
+  auto key = NodeKey("plays", run.category, *family.GetNode(quest->MasterQuestNodeId));
+  if (auto taken = FindById(player.counters, &Counter::key, key))
+    taken->count -= std::min(taken->count, run.price->plays);
+  player.GiveStamina(run.price->stamina);
+  if (run.price->tickets)
+    player.Give({{EnumItemType::QUEST_TICKET, quest->MasterItemQuestTicketId, run.price->tickets}});
 }
 
 // ---- releases

@@ -34,8 +34,8 @@ struct PlayRation {  // of a node with a play count
 };
 PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node);
 void TakePlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
-void GiveBackPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
 void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& node, std::uint32_t plays);
+void PayBack(Player& player, const BattleRun& run);  // all that the battle has cost; its quest is still there
 
 // A mode or feature, which a quest of the story releases.
 bool HasContent(const Player& player, const String& contentReleaseId);

@@ -3,6 +3,7 @@
 #include <set>
 
 #include "api/shared/item.h"
+#include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "engine/values/rate.h"
@@ -12,6 +13,7 @@
 #include "master/tower/tower_rewards.h"
 #include "sandbox/player/deeds.h"
 #include "sandbox/player/lots.h"
+#include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
 #include "state/modes/tower_floors.h"
 
@@ -24,18 +26,8 @@ constexpr std::uint32_t GroupBattles = 6;  // a dragon for many has the HP of so
 Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
 std::uint64_t GroupStart() { return Current(Period::DAY).start; }
 
-// Between two rows of its table a dragon grows evenly, as in a battle, and so does what it brings.
-std::uint32_t ValueAt(std::uint32_t level, const String& dragonId,
-                      std::uint32_t MasterRaidGuardianDragonRecord::* column) {
-  auto from = TowerFloors::GetTowerGuardianRecord(dragonId, level);
-  std::uint32_t value = (*from).*column;
-  for (auto& next : MasterRaidGuardianDragon::Instance().GetList(dragonId))
-    if (next.Level > level) return value + (next.*column - value) * (level - from->Level) / (next.Level - from->Level);
-  return value;
-}
-
 Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level, std::uint32_t battles = 1) {
-  std::uint32_t hp = ValueAt(level, dragonId, &MasterRaidGuardianDragonRecord::Hp) * battles;
+  std::uint32_t hp = DragonsValue(dragonId, level, &MasterRaidGuardianDragonRecord::Hp) * battles;
   return New<CommonRaidBossInfo>(CommonRaidBossInfo{.IsNew = true,
                                                     .MasterRaidBossId = dragonId,
                                                     .RaidBossLevel = level,
@@ -95,7 +87,7 @@ void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out
   for (auto& mission : RowsOrNone<MasterTowerDefeatMission>(tower->MasterTowerDefeatMissionId))
     if (mission->DefeatNum <= run.defeats) out.DefeatMissionBonusRate += mission->Value;
   out.BaseDefeatPoint =
-      ValueAt(boss.RaidBossLevel, boss.MasterRaidBossId, &MasterRaidGuardianDragonRecord::DefeatPoint);
+      DragonsValue(boss.MasterRaidBossId, boss.RaidBossLevel, &MasterRaidGuardianDragonRecord::DefeatPoint);
   out.DefeatPoint = Rate::More(ranking->DefeatPointRate + out.DefeatMissionBonusRate).Of(out.BaseDefeatPoint);
 
   Pay(player, ItemsOf(RowsOrNone<MasterRaidGuardianDragonDefeatRewardSet>(boss.DefeatRewardSetId)),
@@ -111,6 +103,37 @@ void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out
 }
 
 }  // namespace
+
+// ---- of both kinds
+
+std::uint32_t DragonsValue(const String& dragonId, std::uint32_t level,
+                           std::uint32_t MasterRaidGuardianDragonRecord::* column) {
+  auto from = TowerFloors::GetTowerGuardianRecord(dragonId, level);
+  std::uint32_t value = (*from).*column;
+  for (auto& next : MasterRaidGuardianDragon::Instance().GetList(dragonId))
+    if (next.Level > level) return value + (next.*column - value) * (level - from->Level) / (next.Level - from->Level);
+  return value;
+}
+
+Ref<CommonRaidBossInfo> BossOf(const TowerRun& run, std::uint32_t raidBattleType) {
+  return raidBattleType == Number(EnumRaidBattleType::SOLO_RAID_BATTLE) ? run.floorBoss : run.groupBoss;
+}
+
+// The stamina was the tower's.
+void PayBack(Player& player, const RaidRun& raid) {
+  if (auto run = FindById(player.towers, &TowerRun::tower, raid.start->MasterTowerId)) {
+    *run->raids = StaminaNow(*run->raids);
+    run->raids->amount += raid.staminaPaid;
+  }
+  if (raid.start->ActiveBlessListArray.IsNull()) return;
+  for (auto& bless : raid.start->ActiveBlessListArray)
+    player.Give({{EnumItemType::TOWER_BLESS, bless->ItemId, bless->Amount}});
+}
+
+void ForgetRaid(Player& player) {
+  auto raid = std::exchange(player.raid, nullptr);
+  if (!raid->result) PayBack(player, *raid);
+}
 
 // ---- the group's
 

@@ -9,9 +9,19 @@
 
 namespace velden {
 
+struct MasterRaidGuardianDragonRecord;
 struct OutputRaidRewardDefeatReceive;
 
 namespace sandbox {
+
+// ---- of both kinds
+
+// Between two rows of its table a dragon grows evenly, as in a battle, and so does what it brings.
+std::uint32_t DragonsValue(const String& dragonId, std::uint32_t level,
+                           std::uint32_t MasterRaidGuardianDragonRecord::* column);
+Ref<CommonRaidBossInfo> BossOf(const TowerRun& run, std::uint32_t raidBattleType);  // null: he hasn't met it
+void PayBack(Player& player, const RaidRun& raid);                                  // all that the battle has cost
+void ForgetRaid(Player& player);  // which nobody can end any more: it costs nothing
 
 // ---- the group's
 

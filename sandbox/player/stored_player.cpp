@@ -81,15 +81,33 @@ Player PlayerFromJson(std::string_view json) {
 }
 bool AreEqual(const Player& one, const Player& other) { return Encode(New<Player>(one)) == Encode(New<Player>(other)); }
 
+// The fields that say when something was done, and the end of an observation: all others may lie ahead. What was
+// counted in a day, week or month of the future counts in none of these.
+constexpr std::string_view Moments[] = {"Accessory.createdAt",
+                                        "CommonBoxPresentRecieved.RecievedAt",
+                                        "CommonObservationInfo.EndAt",
+                                        "CommonRaidDamageLogInfo.CreatedAt",
+                                        "Like.at",
+                                        "Player.createdAt",
+                                        "Player.likesAt",
+                                        "Player.likesSeenAt",
+                                        "Player.ordersAt",
+                                        "Player.staminaAt",
+                                        "Stamina.at",
+                                        "TowerRun.beganAt",
+                                        "TowerRun.othersAttackedAt",
+                                        "TowerRun.toppedAt"};
+
 void ForgetFuture(Player& player) {
-  auto isMoment = [](std::string_view name) { return name == "at" || (name.ends_with("At") && name != "ExpireAt"); };
+  auto isMoment = [](const Codec& record, const CodecField& field) {
+    return std::ranges::count(Moments, std::string(record.name) + "." + std::string(field.name)) > 0;
+  };
   std::uint64_t yesterday = Current(Period::DAY).start - 1;
   auto whole = New<Player>(player);
   ForEachPart(PlayerCodec(), As<Ref<void>>(&whole), "", [&](const Codec& codec, Ref<void>& part, const std::string&) {
-    // What was counted in a day, week or month of the future counts in none of these.
-    if (!part || codec.kind != WireKind::RECORD || codec.name == "Counter") return;
+    if (!part || codec.kind != WireKind::RECORD) return;
     for (auto& field : codec.Fields()) {
-      if (field.codec->kind != WireKind::U64 || !isMoment(field.name)) continue;
+      if (!isMoment(codec, field)) continue;
       auto& moment = As<std::uint64_t>(static_cast<char*>(part.get()) + codec.OffsetOf(field));
       if (moment > Now()) moment = yesterday;
     }

@@ -4,8 +4,11 @@
 
 #include <set>
 
+#include "api/box/presents.h"
 #include "api/gacha/gacha.h"
 #include "api/gacha/gacha_calls.h"
+#include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "engine/values/md5.h"
 #include "master/system/user.h"
@@ -30,7 +33,27 @@ TEST(StoredPlayer, WhoeverChangesHisRecordThinksOfOlderPrograms) {
   std::set<const Codec*> seen;
   EXPECT_EQ(DigestText(FieldsOf(PlayerCodec(), seen)), "9C4C83C7ED8B6E911CD3674702CBF9A0")
       << "The player's file has other fields now. If an older program that drops them would cost him something, raise "
-         "PlayerForm. Then write the new digest here.";
+         "PlayerForm. If one says when something was done, it is one of the Moments in stored_player.cpp. Then write "
+         "the "
+         "new digest here.";
+}
+
+struct PlayerOfTheFuture : SandboxTest {
+  ServerSide side;
+};
+
+TEST_F(PlayerOfTheFuture, HasDoneNothingThereButHisTermsStay) {
+  std::uint64_t ahead = Now() + 100 * Day;
+  Player me = NewPlayer();
+  me.ordersAt = ahead;
+  me.SendPresent({Orbs(1)}, "");
+  me.presents[0]->ExpireAt = ahead;
+  me.raid = New<RaidRun>(New<OutputRaidBattleStart>());
+  Append(me.raid->start->ActiveBlessListArray, {.ExpiredAt = ahead});
+  ForgetFuture(me);
+  EXPECT_LT(me.ordersAt, Now());
+  EXPECT_EQ(me.presents[0]->ExpireAt, ahead);
+  EXPECT_EQ(me.raid->start->ActiveBlessListArray[0]->ExpiredAt, ahead);
 }
 
 struct StoredPlayerOfForm1 : SandboxTest {

@@ -99,6 +99,7 @@ void ShowToCalculators(const Player& player) {
   ReplaceAccessories(AccessoryViews(player));
   state.roster->cityBlessList.Clear();
   for (auto& city : CityViews(player)) state.roster->cityBlessList.Add(CityBlessInfo::Create(city));
+  state.EmblemList = player.emblems;
   state.items->itemDict.Clear();
   for (auto& item : player.items) {
     auto& amounts = state.items->itemDict[item->type];

@@ -199,7 +199,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   Reload();  // with what was not received in time
   int presents = player.presents.Count();
   std::uint32_t orbs = 0;
-  for (int login = 0; login < 2; ++login) ASSERT_TRUE(Send({AccountRequest().AccountAuthLoginRequest()}));
+  for (int login = 0; login < 2; ++login) ASSERT_TRUE(Send({AccountRequest::LoginAs(LoadAccount())}));
   for (int i = presents; i < player.presents.Count(); ++i)
     if (player.presents[i]->ItemType == static_cast<std::uint32_t>(EnumItemType::ORB))
       orbs += player.presents[i]->Amount;

@@ -68,16 +68,17 @@ void Grant(Player& player, BonusList& granted, const Calendar& calendar, std::ui
 
 String StepsKey(const Calendar& calendar) { return Format("login/steps/{0}/{1}", calendar.category, calendar.id); }
 
+std::uint32_t StepsDone(const Player& player, const Calendar& calendar) {
+  return player.Count(StepsKey(calendar), calendar.period);
+}
+
 // Each period begins with the first step again.
 void Step(Player& player, BonusList& granted, const Calendar& calendar) {
   if (!calendar.period.Contains(Now())) return;
-  String key = StepsKey(calendar);
-  player.counters.RemoveAll(
-      [&](auto& counter) { return counter->key == key && !calendar.period.Contains(counter->at); });
-  std::uint32_t done = player.Count(key);
+  std::uint32_t done = StepsDone(player, calendar);
   const String& itemSet = done < calendar.itemSets.size() ? calendar.itemSets[done] : calendar.overItemSet;
   if (!IsId(itemSet)) return;
-  player.AddCount(key);
+  player.AddCount(StepsKey(calendar), calendar.period);
   Grant(player, granted, calendar, done + 1, itemSet);
 }
 
@@ -110,8 +111,7 @@ void StepSince(Player& player, BonusList& granted, EnumLoginBonusCategory catego
 
 String BoughtKey(const String& id) { return "login/bought/" + id; }
 
-// A pack whose time runs out before its last reward is reported once, and goes at the next login: the clock may be
-// wrong.
+// A pack whose time runs out before its last reward is reported once, and stays: the clock may be wrong.
 void StepPacks(Player& player, std::uint64_t lastLogin, CommonLoginBonusReceivedInfo& info) {
   for (auto& row : MasterLoginBonusShop::Instance().Records()) {
     std::uint64_t bought = TimeOfCount(player, BoughtKey(row.Id));
@@ -123,11 +123,10 @@ void StepPacks(Player& player, std::uint64_t lastLogin, CommonLoginBonusReceived
     Calendar pack{EnumLoginBonusCategory::SHOP, row.Id, row.DisplayName, DaysOfPack(row, bought),
                   ItemSetsOf<MasterLoginBonusShopReward>(row.MasterShopLoginBonusRewardId)};
     Step(player, info.ReceivedListArray, pack);
-    std::uint32_t done = player.Count(StepsKey(pack));
-    bool hadRunOut = pack.period.HasEnded(lastLogin);
-    if (pack.period.HasEnded(Now()) && !hadRunOut)
+    std::uint32_t done = StepsDone(player, pack);
+    if (pack.period.HasEnded(Now()) && !pack.period.HasEnded(lastLogin))
       Append(info.ExpiredListArray, {Number(pack.category), row.Id, done, nullptr, pack.period.start, pack.period.end});
-    if (hadRunOut || done >= pack.itemSets.size())
+    if (done >= pack.itemSets.size())
       player.counters.RemoveAll([&](auto& it) { return it->key == BoughtKey(row.Id) || it->key == StepsKey(pack); });
   }
 }

@@ -11,8 +11,8 @@ namespace {
 class LoginBonusRules : public SandboxTest {
  protected:
   // The step that a login so many days later takes in a calendar; 0: none.
-  std::uint32_t StepAfter(std::uint64_t days, const char* id) {
-    Pass(days * sandbox::Day);
+  std::uint32_t StepAfter(std::int64_t days, const char* id) {
+    Pass(days * SecondsOfADay);
     state.missions->loginBonusInfoList.Clear();  // as if they had been shown
     state.missions->expiredLoginBonusInfoList.Clear();
     EXPECT_TRUE(Send({LoginBonusRequest().ReceiveRequest()}));
@@ -44,6 +44,18 @@ TEST_F(LoginBonusRules, APackThatRunsOutIsReportedOnce) {
   EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 1);
   EXPECT_EQ(StepAfter(1, "orb_delivery"), 0u);
   EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 0);
+}
+
+TEST_F(LoginBonusRules, LoginsByAClockThatIsAheadTakeNoStepAway) {
+  LogIn(SeasonedPlayer());
+  sandbox::StartShopLoginBonus(player, "orb_delivery");  // for paid orbs
+  EXPECT_EQ(StepAfter(1, "orb_delivery"), 1u);
+  std::uint32_t monthly = StepAfter(1, "monthly");
+  EXPECT_EQ(StepAfter(31, "monthly"), 1u);
+  EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 1);
+  EXPECT_EQ(StepAfter(1, "monthly"), 2u);
+  EXPECT_EQ(StepAfter(-31, "monthly"), monthly + 1);
+  EXPECT_EQ(StepAfter(1, "orb_delivery"), 4u);
 }
 
 }  // namespace

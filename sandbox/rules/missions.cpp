@@ -11,6 +11,7 @@
 #include "master/missions/mission_rewards.h"
 #include "master/missions/missions.h"
 #include "master/rows_or_none.h"
+#include "sandbox/player/limits.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/orders.h"
@@ -29,30 +30,23 @@ Period PeriodOf(MissionType type) {
   return type == LIMITED ? Period::MONTH : Period::EVER;
 }
 
-// The term for new players. Who begins in a month's last days has the next one for it as well, or they wouldn't do for
-// its logins: all that he has done until then counts.
-constexpr auto Journey = "journey";
-Window LongJourney(const Player& player) {
-  constexpr int Logins = 7;
-  GameDay first = GameDay::Of(player.createdAt), next = GameDay::Of(first.Month().end + 1);
-  return next.DaysSince(first) < Logins ? Window{first.start, next.Month().end} : Window::Closed();
-}
-
-template <class Row>
-Period CountedIn(const Player& player, MissionType type, const Row& mission) {
-  if constexpr (requires { mission.MasterGameMissionLimitedTermId; })
-    if (mission.MasterGameMissionLimitedTermId == Journey && LongJourney(player).Contains(Now())) return Period::EVER;
-  return PeriodOf(type);
-}
-
 String ReceivedKey(MissionType type, const String& id) { return Format("mission/{0}/{1}", NameOf(type), id); }
 
 // What a player has reached once he has in every month: that is paid only once.
-Period PaidAgainIn(const Player& player, MissionType type, const String& id) {
+Period PaidAgainIn(MissionType type, const String& id) {
   if (type != MissionType::LIMITED) return PeriodOf(type);
   auto row = MasterGameMissionLimited::Instance().Filter([&](auto& mission) { return mission.Id == id; });
-  if (!row) return PeriodOf(type);
-  return IsReachedForGood(static_cast<Deed>(row->ConditionType)) ? Period::EVER : CountedIn(player, type, *row);
+  return row && IsReachedForGood(static_cast<Deed>(row->ConditionType)) ? Period::EVER : PeriodOf(type);
+}
+
+// Whoever has begun in this week or month may lack the days for the logins that a mission asks for: he isn't offered
+// it.
+template <class Row>
+bool HasDaysFor(const Player& player, MissionType type, const Row& row) {
+  if (row.ConditionType != Number(Deed::LOGIN_COUNT)) return true;
+  Window term = Current(PeriodOf(type));
+  int days = GameDay::Of(term.end).DaysSince(GameDay::Of(std::max(term.start, player.createdAt))) + 1;
+  return days >= std::atoi(row.ConditionId.str().c_str());
 }
 
 // A day's mission is listed only where its quests are open on that day.
@@ -81,7 +75,7 @@ bool CanAskForOrders(const Player& player, MissionType type) {
 // A mission is hidden, and can't be cleared, until the one before it has been received.
 template <class Rewards, class Row>
 CommonGameMissionRecord MissionView(const Player& player, MissionType type, const Row& row) {
-  auto progress = ProgressOf(player, row.ConditionType, row.ConditionId, CountedIn(player, type, row));
+  auto progress = ProgressOf(player, row.ConditionType, row.ConditionId, PeriodOf(type));
   bool isReceived = HasReceivedMission(player, type, row.Id);
   bool isHidden = IsId(row.PreGameMission) && !HasReceivedMission(player, type, row.PreGameMission);
   CommonGameMissionRecord view{.Id = row.Id,
@@ -102,7 +96,7 @@ MissionList MissionViews(const Player& player, MissionType type, const Rows& row
   CommonGameMissionRecord* crown = nullptr;  // it asks for all the others
   std::uint32_t cleared = 0;
   for (auto& row : rows) {
-    if (!IsId(row->Id) || row->Start > Now()) continue;
+    if (!IsId(row->Id) || row->Start > Now() || !HasDaysFor(player, type, *row)) continue;
     if (type == MissionType::DAILY && IsClosedToday(*row)) continue;
     bool asksForOrders = row->ConditionType == Number(Deed::QUEST_ORDER_CLEAR) && type != MissionType::BEGINNER;
     if (asksForOrders && !CanAskForOrders(player, type)) continue;
@@ -127,11 +121,10 @@ MissionList AllOfTable(const Player& player, MissionType type) {
 
 // Between the dates of its row a term runs anew in every month, as the events do.
 Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
-  Window month = Current(PeriodOf(MissionType::LIMITED)), journey = LongJourney(player);
+  Window month = Current(PeriodOf(MissionType::LIMITED));
   auto terms = Array<Ref<CommonGameMissionTerm>>::Empty();
   for (auto& term : MasterGameMissionLimitedTerm::Instance().Records()) {
-    const Window& turn = term.Id == Journey && journey.Contains(Now()) ? journey : month;
-    Window run{std::max<std::uint64_t>(term.Start, turn.start), std::min<std::uint64_t>(term.End, turn.end)};
+    Window run{std::max<std::uint64_t>(term.Start, month.start), std::min<std::uint64_t>(term.End, month.end)};
     if (!run.Contains(Now())) continue;
     auto rows = MasterGameMissionLimited::Instance().FilterAll(
         [&](auto& mission) { return mission.MasterGameMissionLimitedTermId == term.Id; });
@@ -164,11 +157,11 @@ void ReceiveMission(Player& player, MissionType type, const String& id, Array<Re
   Require(!mission->IsReceive, "すでに受け取った報酬です。", GAME_MISSION_IS_RECEIVED);
   Require(!mission->HideFlag, "このミッションはまだ始まっていません。", GAME_MISSION_IS_PRE_STATE);
   Require(mission->IsClear, "ミッションを達成していません。", GAME_MISSION_IS_NOT_CLEAR);
-  player.AddCount(ReceivedKey(type, id), PaidAgainIn(player, type, id));
+  player.AddCount(ReceivedKey(type, id), PaidAgainIn(type, id));
   for (const Item& item : ItemsOf(mission->RewardListArray)) {
-    std::uint32_t before = player.AmountOf(item.type, item.id);
+    std::uint32_t fitting = std::min(item.amount, RoomFor(player, item.type, item.id));
     player.Give({item});
-    Append(rewards, {Number(item.type), item.id, item.amount, player.AmountOf(item.type, item.id) - before});
+    Append(rewards, {Number(item.type), item.id, item.amount, fitting});
   }
 }
 
@@ -195,7 +188,7 @@ Array<Ref<CommonGameMissionZuveGroup>> ZuveGroups(const Player& player) {
 }  // namespace
 
 bool HasReceivedMission(const Player& player, MissionType type, const String& id) {
-  return player.Count(ReceivedKey(type, id), PaidAgainIn(player, type, id)) > 0;
+  return player.Count(ReceivedKey(type, id), PaidAgainIn(type, id)) > 0;
 }
 
 Items TakeUnclaimedMissions(Player& player, std::uint64_t day) {
@@ -207,7 +200,7 @@ Items TakeUnclaimedMissions(Player& player, std::uint64_t day) {
     for (auto& mission : missions) {
       if (end >= now || !CanReceive(*mission)) continue;
       std::ranges::copy(ItemsOf(mission->RewardListArray), std::back_inserter(unclaimed));
-      player.AddCount(ReceivedKey(type, mission->Id), PaidAgainIn(player, type, mission->Id));
+      player.AddCount(ReceivedKey(type, mission->Id), PaidAgainIn(type, mission->Id));
     }
   };
   for (MissionType type : {DAILY, WEEKLY}) add(type, Current(PeriodOf(type)).end, MissionsOfType(player, type));

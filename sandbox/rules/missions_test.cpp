@@ -101,24 +101,28 @@ TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 0);
 }
 
-TEST_F(MissionRules, WhoBeginsInTheMonthsLastDaysHasTimeForHisJourney) {
+// A week has 5 days of logins to offer, and the campaign for new players 7 in a month.
+TEST_F(MissionRules, LoginsAreAskedForOnlyWhereThereAreDaysEnoughSinceThePlayersFirst) {
   auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
-  auto logins = [&] {
-    List();
-    return Of(terms[0]->GameMissionListArray, "journey_logins");
+  auto isListed = [](const Missions& missions, const char* id) {
+    return FindById(missions, &CommonGameMissionRecord::Id, id) != nullptr;
   };
-  Pass(9 * sandbox::Day);  // the last of September
-  LogIn(SeasonedPlayer());
-  for (int day = 1; day <= 7; ++day) {
-    EXPECT_EQ(logins().ValueNow, static_cast<std::uint32_t>(day));
-    Pass(sandbox::Day);
-    LogIn(SandboxPlayer(player));
+  Pass(2 * sandbox::Day);
+  for (bool hasDays : {true, false}) {  // Wednesday, the 23rd, and Friday, the 25th
+    LogIn(SeasonedPlayer());
+    List();
+    EXPECT_EQ(isListed(weekly, "logins"), hasDays);
+    EXPECT_EQ(Of(weekly, "all").ValueMax, weekly.Count() - 1u);
+    EXPECT_EQ(isListed(terms[0]->GameMissionListArray, "journey_logins"), hasDays);
+    EXPECT_EQ(Receive(LIMITED, "journey_quests"), 0);
+    Pass(2 * sandbox::Day);
   }
-  EXPECT_EQ(Receive(LIMITED, "journey_logins"), 0);
-  EXPECT_EQ(Receive(LIMITED, "journey_logins"), 100002);
   Pass(terms[0]->End + 1 - sandbox::Now());
   LogIn(SandboxPlayer(player));
-  EXPECT_EQ(logins().ValueNow, 1u) << "November's";
+  server.game.Change([](SandboxPlayer& who) { sandbox::NoteDeed(who, sandbox::Deed::QUEST_CLEAR, 5); });
+  List();
+  EXPECT_TRUE(isListed(terms[0]->GameMissionListArray, "journey_logins"));
+  EXPECT_EQ(Receive(LIMITED, "journey_quests"), 0) << "paid in each month, as for everybody";
 }
 
 TEST_F(MissionRules, AllOfATermAreReceivedAtOnce) {

@@ -46,12 +46,6 @@ PlayPrice PayForPlays(Player& player, const QuestRow& quest, std::uint32_t plays
   return price;
 }
 
-void PayBack(Player& player, const QuestRow& quest, const PlayPrice& price) {
-  GiveBackPlays(player, quest.Category, *NodeOfQuest(quest), price.plays);
-  player.GiveStamina(price.stamina);
-  if (price.tickets) player.Give({{EnumItemType::QUEST_TICKET, quest.MasterItemQuestTicketId, price.tickets}});
-}
-
 // Null: the quest lends another one.
 Ref<Party> FightingParty(const Player& player, const QuestRow& quest, std::uint32_t setNo) {
   if (MasterBattlePlayerParty::LentFor(quest.Category, quest.Id)) return nullptr;
@@ -84,6 +78,14 @@ BattleRun& RunningBattle(const Player& player) {
   constexpr std::int32_t NoBattle = 40001;  // the client then drops the battle that it has stored
   if (!player.run || player.run->result) Refuse("進行中のクエストがありません。", NoBattle);
   return *player.run;
+}
+
+// The device has none of the battle, as when it has missed the answer to its start, or can't use it, as after an
+// update.
+bool LacksRecord(std::uint32_t retireType) {
+  using enum QuestRequest::RETIRE_TYPE_ID;
+  return std::ranges::any_of(std::array{MISSING_DATA, VERSION_ERR, UNIQUE_ID_ERR, INVALID_DATA},
+                             [&](auto type) { return retireType == Number(type); });
 }
 
 }  // namespace
@@ -119,7 +121,7 @@ VELDEN_RULE(QuestBattleStart) {
   bool isOpen =
       player.run && !player.run->result && player.run->category == quest->Category && player.run->questId == quest->Id;
   if (!isOpen) {
-    if (player.run && !player.run->result) PayBack(player, *QuestOf(*player.run), *player.run->price);
+    if (player.run && !player.run->result) PayBack(player, *player.run);
     if (quest->Category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
       RequireLeague(player, *quest);
       NoteDeed(player, Deed::BATTLE_ARENA_PLAY);  // lost ones, too, are battles fought
@@ -150,15 +152,12 @@ VELDEN_RULE(QuestBattleEnd) {
   out = *run.result;
 }
 
-// A device that knows nothing of the battle has mostly missed the answer to its start. One that can't read its record
-// has mostly been updated since.
+// What the player hasn't chosen costs nothing.
 VELDEN_RULE(QuestBattleRetire) {
-  using enum QuestRequest::RETIRE_TYPE_ID;
   const BattleRun& run = RunningBattle(player);
   auto quest = QuestOf(run);
   out = {quest->MasterQuestNodeId, quest->Id, Number(quest->Category), ListTabOf(quest->Category)};
-  if (in.LogData && (in.LogData->RetireType == Number(MISSING_DATA) || in.LogData->RetireType == Number(VERSION_ERR)))
-    PayBack(player, *quest, *run.price);
+  if (in.LogData && LacksRecord(in.LogData->RetireType)) PayBack(player, run);
   player.run = nullptr;
 }
 

@@ -184,26 +184,31 @@ TEST_F(QuestRules, ABattleThatTheClientNeverHeardOfIsPaidOnce) {
     EXPECT_EQ(held(), std::tuple(stamina - 5, plays, tickets));
     ASSERT_TRUE(Send({Start(category, id)}));
 
-    // Or he has started the app again: the title finds nothing on the device, and gives the battle up. What it cost may
-    // have been the last that he had, and comes back.
-    ASSERT_TRUE(Send({QuestRequest::QuestBattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::MISSING_DATA)}));
-    auto atTitle = QuestRequest::Progress();
-    ASSERT_TRUE(Send({atTitle}));
-    EXPECT_EQ(atTitle.Answer()->QuestState, 0u);
-    EXPECT_EQ(RefusalOf(End()), 40001);
+    // Or he has started the app again: the title finds no record of it on the device, or one that it can't use, and
+    // gives the battle up. What it cost may have been the last that he had, and comes back.
+    using enum QuestRequest::RETIRE_TYPE_ID;
+    for (auto reason : {MISSING_DATA, VERSION_ERR, UNIQUE_ID_ERR, INVALID_DATA}) {
+      ASSERT_TRUE(Send({Start(category, id), QuestRequest::QuestBattleRetireRequest(reason)}));
+      auto atTitle = QuestRequest::Progress();
+      ASSERT_TRUE(Send({atTitle}));
+      EXPECT_EQ(atTitle.Answer()->QuestState, 0u);
+      EXPECT_EQ(RefusalOf(End()), 40001);
+      EXPECT_EQ(held(), before) << NameOf(reason).view();
+    }
+
+    // Or an update has taken its enemies away.
+    ASSERT_TRUE(Send({Start(category, id)}));
+    player.run->blocks[0]->MasterBattleEnemyPartyId = "last_years";
     EXPECT_EQ(held(), before);
+    EXPECT_FALSE(player.run);
   }
 }
 
-TEST_F(QuestRules, ABattleThatAnUpdateEndsCostsNoStamina) {
+TEST_F(QuestRules, ABattleWhoseQuestAnUpdateTakesAwayCostsNoStamina) {
   LogIn(SeasonedPlayer());
   std::uint32_t before = player.Stamina().amount;
   ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}));
   ASSERT_LT(player.Stamina().amount, before);
-  ASSERT_TRUE(Send({QuestRequest::QuestBattleRetireRequest(QuestRequest::RETIRE_TYPE_ID::VERSION_ERR)}));
-  EXPECT_EQ(player.Stamina().amount, before);
-
-  ASSERT_TRUE(Send({Start(STORY_QUEST, Hard)}));
   player.run->questId = "last_years";
   Reload();
   EXPECT_FALSE(player.run);

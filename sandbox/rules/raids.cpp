@@ -31,9 +31,9 @@ constexpr std::int32_t NoBattle = 40001;  // the client then drops the battle th
 
 bool IsSolo(std::uint32_t battleType) { return battleType == Number(EnumRaidBattleType::SOLO_RAID_BATTLE); }
 
-Ref<CommonRaidBossInfo> BossOf(const TowerRun& run, std::uint32_t battleType) {
+Ref<CommonRaidBossInfo> RequireBoss(const TowerRun& run, std::uint32_t battleType) {
   Require(IsSolo(battleType) || battleType == Number(EnumRaidBattleType::RAID_BATTLE), "この守護竜戦はありません。");
-  Ref<CommonRaidBossInfo> boss = IsSolo(battleType) ? run.floorBoss : run.groupBoss;
+  auto boss = BossOf(run, battleType);
   Require(bool(boss), "守護竜がいません。");
   return boss;
 }
@@ -60,16 +60,6 @@ std::uint32_t PayForBattle(Player& player, TowerRun& run, const InputRaidBattleS
   return stamina;
 }
 
-void PayBack(Player& player, const RaidRun& raid) {
-  auto run = FindById(player.towers, &TowerRun::tower, raid.start->MasterTowerId);
-  if (!run) return;
-  *run->raids = StaminaNow(*run->raids);
-  run->raids->amount += raid.staminaPaid;
-  if (raid.start->ActiveBlessListArray.IsNull()) return;
-  for (auto& bless : raid.start->ActiveBlessListArray)
-    player.Give({{EnumItemType::TOWER_BLESS, bless->ItemId, bless->Amount}});
-}
-
 std::uint32_t ChooseForBattle(Player& player, TowerRun& run, const InputRaidBattleStart& in,
                               OutputRaidBattleStart& out) {
   if (IsId(in.RentalPartyUserId)) {
@@ -94,7 +84,7 @@ RaidRun& RunningRaid(const Player& player) {
 void Teach(Player& player, const CommonRaidBossInfo& boss, const Array<String>& standing, OutputRaidBattleEnd& out) {
   QuestRow lesson;
   lesson.TavrinProficiencyExp =
-      TowerFloors::GetTowerGuardianRecord(boss.MasterRaidBossId, boss.RaidBossLevel)->ProficiencyExp;
+      DragonsValue(boss.MasterRaidBossId, boss.RaidBossLevel, &MasterRaidGuardianDragonRecord::ProficiencyExp);
   RaiseProficiency(player, lesson, {.party = New<Party>(RaidPartyOf(player)), .standing = standing}, {},
                    out.TavrinProficiencyInfoArray, *out.TavrinProficiencyLimitLevel);
 }
@@ -127,7 +117,7 @@ VELDEN_RULE(RaidBattleStart) {
   RequireOpen({.end = MasterTower::Instance().Get(run.tower)->End});
   Ref<RaidRun> before = std::exchange(player.raid, nullptr);
   BringUpToDate(player, run);
-  auto boss = BossOf(run, in.RaidBattleType);
+  auto boss = RequireBoss(run, in.RaidBattleType);
   out = {.RaidBattleType = in.RaidBattleType,
          .MasterTowerId = run.tower,
          .UniqueId = player.NewId("raid_"),
@@ -161,7 +151,7 @@ VELDEN_RULE(RaidBattleEnd) {
   RaidRun& raid = RunningRaid(player);
   TowerRun& run = RunIn(player, raid.start->MasterTowerId);
   bool isSolo = IsSolo(raid.start->RaidBattleType);
-  auto boss = BossOf(run, raid.start->RaidBattleType);
+  auto boss = RequireBoss(run, raid.start->RaidBattleType);
   out.RaidBattleType = raid.start->RaidBattleType;
   out.MasterRaidBossId = boss->MasterRaidBossId;
   out.RaidBossLevel = boss->RaidBossLevel;
@@ -211,8 +201,8 @@ VELDEN_RULE(RaidBattleResultEnd) {
   if (auto tower = TowerInDate()) CloseDefeat(player, RunIn(player, tower->Id));
 }
 
-// A device that knows nothing of the battle sends an empty log, and has mostly missed the answer to its start. Who has
-// lost one reports its end instead.
+// A device that lacks the battle's record sends an empty log, and the player hasn't chosen that: it costs nothing. Who
+// has lost one reports its end instead.
 VELDEN_RULE(RaidBattleRetire) {
   const RaidRun& raid = RunningRaid(player);
   if (in.LogData && in.LogData->RetireType == Number(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD)) PayBack(player, raid);
@@ -222,10 +212,8 @@ VELDEN_RULE(RaidBattleRetire) {
 VELDEN_RULE(RaidProgress) {
   if (!player.raid) return;
   const OutputRaidBattleStart& start = *player.raid->start;
-  if (auto tower = TowerInDate(); !tower || tower->Id != start.MasterTowerId) {  // it has closed meanwhile
-    player.raid = nullptr;
-    return;
-  }
+  if (auto tower = TowerInDate(); !tower || tower->Id != start.MasterTowerId)  // it has closed meanwhile
+    return ForgetRaid(player);
   using enum EnumRaidProgressState;
   out = {Number(player.raid->result ? IN_RESULT : IN_PROGRESS),
          start.MasterTowerId,

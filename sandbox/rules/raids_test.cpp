@@ -261,6 +261,44 @@ TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatComesBack) {
   EXPECT_GE(TowerRaidManager::CalcRaidStamina(), 100u);
 }
 
+TEST_F(RaidRules, WhatWasPaidForADragonThatAnUpdateOrTheTowersEndTakesAwayComesBack) {
+  Enter();
+  std::uint32_t blessings = Blessings();
+  auto begin = [&] {
+    ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍", 6), 0);
+    ASSERT_EQ(Blessings(), blessings - 6);
+    ASSERT_EQ(player.towers[0]->raids->amount, 60u);
+  };
+  auto expectAllBack = [&] {
+    EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
+    EXPECT_FALSE(player.raid);
+    EXPECT_EQ(Blessings(), blessings);
+    EXPECT_EQ(player.towers[0]->raids->amount, 100u);
+  };
+  begin();
+  player.raid->start->MasterRaidBossId = "last_years";
+  expectAllBack();
+  begin();
+  {
+    sandbox::ServerSide side;
+    auto row = MasterTower::Instance().Get("hoshimi");
+    row->End = row->Delay = 1;
+  }
+  expectAllBack();
+}
+
+TEST_F(RaidRules, ADragonsLessonGrowsWithEachOfItsLevels) {
+  std::uint32_t before = 0;
+  for (std::uint32_t level : {30, 45, 59, 60}) {
+    Enter(level);
+    ASSERT_EQ(RefusalOfStart(), 0);
+    auto& lesson = *End(1)->TavrinProficiencyInfoArray[0];
+    std::uint32_t exp = lesson.AfterExp - lesson.BeforeExp;
+    EXPECT_GT(exp, before) << level;
+    before = exp;
+  }
+}
+
 TEST_F(RaidRules, WhoTurnsToAFloorsDragonGetsBackWhatTheGroupsHasCost) {
   Enter(30, 10000);
   ASSERT_TRUE(Send({TowerRequest::End("hoshimi", 1)}));  // the player meets it

@@ -23,7 +23,7 @@ struct RankingRules : SandboxTest {
   }
   Ref<OutputCombatPowerJoinGroup> Join() { return Answer<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{}); }
   const CommonCombatPowerGroupRankingInfo& News() {
-    EXPECT_TRUE(Send({AccountRequest().AccountAuthLoginRequest()}));
+    EXPECT_TRUE(Send({AccountRequest::LoginAs(LoadAccount())}));
     return *state._combatPowerGroupRankingInfo;
   }
   int Presents() {

@@ -1,7 +1,6 @@
 // The shops' lists: what is open, how much is left, and when it comes back.
 #include "sandbox/rules/shops.h"
 
-#include "api/box/items.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shop/shop.h"
 #include "api/shop/shop_calls.h"
@@ -9,6 +8,7 @@
 #include "master/shop/shops.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/login_bonuses.h"
+#include "state/economy/shop_item.h"
 
 namespace velden::sandbox {
 namespace {
@@ -48,17 +48,7 @@ bool IsLocked(const Player& player, const Sale& sale) {
   });
 }
 
-// A second emblem or rider would be paid for nothing, or for a few gems, though the shop comes back with a full stock.
-bool SellsOnlyOwned(const Player& player, const ShopOffer& offer) {
-  return std::ranges::all_of(offer.contents, [&](auto& row) {
-    auto type = static_cast<EnumItemType>(row.ItemType);
-    if (type == EnumItemType::EMBLEM)
-      return bool(FindById(player.emblems, &CommonBoxEmblem::MasterEmblemId, row.ItemId));
-    return type == EnumItemType::RIDER && FindById(player.riders, &Rider::id, row.ItemId);
-  });
-}
-
-// What ends has no reset to tell of; the limited-time shops do.
+// What ends has no reset to tell of, nor has what is owned; the limited-time shops do.
 CommonShopCatalog CatalogOf(const Player& player, const Sale& sale) {
   using enum EnumShopCategory;
   CommonShopCatalog entry{.CatalogId = sale.offer.CatalogId,
@@ -66,7 +56,8 @@ CommonShopCatalog CatalogOf(const Player& player, const Sale& sale) {
                           .Stock = sale.Stock(),
                           .IsLock = sale.isLocked,
                           .EndDate = sale.window.end};
-  bool resets = sale.offer.ResetTiming || sale.category == DAILY || sale.category == WEEKLY || sale.category == MONTHLY;
+  bool resets = !sale.isOwned && (sale.offer.ResetTiming || sale.category == DAILY || sale.category == WEEKLY ||
+                                  sale.category == MONTHLY);
   for (auto [timing, period] : StockResets) {
     if (!resets || period != sale.stockPeriod) continue;
     if (sale.offer.AmountOfStock) entry.ResetTiming = Number(timing);
@@ -99,8 +90,9 @@ std::vector<Sale> SalesOf(const Player& player, const MasterShopRecord& shop) {
     }
     for (auto [timing, period] : StockResets)
       if (offer.ResetTiming == Number(timing)) sale.stockPeriod = period;
-    sale.bought = SellsOnlyOwned(player, offer) ? offer.AmountOfStock : player.Count(sale.Key(), sale.stockPeriod);
+    sale.bought = player.Count(sale.Key(), sale.stockPeriod);
     sale.isLocked = IsLocked(player, sale);
+    sale.isOwned = SellsOnlyOwned(offer);
     sales.push_back(std::move(sale));
   }
   return sales;

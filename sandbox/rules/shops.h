@@ -18,10 +18,11 @@ struct Sale {  // of one offer
   Period stockPeriod = Period::EVER;  // after which its stock comes back
   std::uint32_t bought = 0;           // in this period
   bool isLocked = false;
+  bool isOwned = false;  // for good: the player could do nothing with another one
 
   String Key() const;  // of its counter
-  bool HasInStock(std::uint32_t amount) const { return !offer.AmountOfStock || Stock() >= amount; }
-  std::uint32_t Stock() const { return offer.AmountOfStock - std::min(bought, offer.AmountOfStock); }
+  bool HasInStock(std::uint32_t amount) const { return !isOwned && (!offer.AmountOfStock || Stock() >= amount); }
+  std::uint32_t Stock() const { return isOwned ? 0 : offer.AmountOfStock - std::min(bought, offer.AmountOfStock); }
 };
 
 Window WindowOf(const MasterShopRecord& shop);

@@ -76,6 +76,29 @@ TEST_F(ShopRulesTest, AnEmblemOrARiderIsSoldToNobodyWhoHasIt) {
   EXPECT_EQ(Buy(MONTHLY, "monthly", "monthly_rider"), Status::OK);
 }
 
+// Drawn from a gacha, say: the shop's list isn't fetched for that.
+TEST_F(ShopRulesTest, ARiderWhoHasJoinedIsOnSaleNoMoreAndNeverComesBack) {
+  auto gaku = [] {
+    auto items = ShopItemList::Empty();
+    ShopCommon::SetShopItemList(items, MONTHLY, ShopCommon::ALL_SHOP_ID);
+    return FindById(items, &ShopItem::CatalogId, String("monthly_rider"));
+  };
+  server.game.Change(
+      [](SandboxPlayer& who) { who.riders.RemoveAll([](auto& rider) { return rider->id == "rider_gaku"; }); });
+  Reload();
+  ASSERT_TRUE(Send({ShopRequest::Shops(0)}));
+  EXPECT_EQ(gaku()->PurchaseStock, 1u);
+  EXPECT_GT(gaku()->ResetDate, 0u);
+  server.game.Change([](SandboxPlayer& who) { who.Give({{EnumItemType::RIDER, "rider_gaku"}}); });
+  Reload();
+  EXPECT_EQ(gaku()->PurchaseStock, 0u);
+  EXPECT_EQ(gaku()->ResetDate, 0u);
+  auto monthly = Answer<OutputShopList>(InputShopList{static_cast<std::uint32_t>(MONTHLY)})->ShopsArray[0];
+  auto listed = FindById(monthly->CatalogsArray, &CommonShopCatalog::CatalogId, String("monthly_rider"));
+  EXPECT_EQ(listed->Stock, 0u);
+  EXPECT_EQ(listed->ResetDate, 0u);
+}
+
 TEST_F(ShopRulesTest, AQuestReleasesAnOfferOnce) {
   EXPECT_EQ(Buy(EXCHANGE, "タヴリン交換所", "egg_shizuku"), Status::INVALID);
   server.game.Change([](SandboxPlayer& who) {

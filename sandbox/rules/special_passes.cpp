@@ -89,15 +89,11 @@ VELDEN_RULE(SpecialPassBuy) {
   Require(sale.CanBuy, "このパスは、いまは購入できません。");
   PayAndEarnZuve(player, {{EnumItemType::ORB, ToText(row->PaymentId), row->PaymentAmountNum}});
   player.AddCount(PassSalesKey(row->Id), Period::MONTH);
-  player.passes = RunningPasses(player);
-  auto held = FindById(player.passes, &SpecialPass::id, row->Id);
-  std::uint64_t end = SpecialPassCommon::EndOfTerm(Now(), held ? held->end : 0, row->ValidTermOfDay);
-  if (held) {
-    held->end = end;
-  } else {
-    Append(player.passes, {row->Id, end});
-    SendPresentsOfPass(player, row->Id);
-  }
+  auto running = FindById(RunningPasses(player), &SpecialPass::id, row->Id);
+  std::uint64_t end = SpecialPassCommon::EndOfTerm(Now(), running ? running->end : 0, row->ValidTermOfDay);
+  player.passes.RemoveAll([&](auto& pass) { return pass->id == row->Id; });
+  Append(player.passes, {row->Id, end});
+  if (!running) SendPresentsOfPass(player, row->Id);
 }
 
 }  // namespace velden::sandbox

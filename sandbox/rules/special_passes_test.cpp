@@ -73,6 +73,31 @@ TEST_F(PassRules, LimitedPointsLieInTheirSeasonsPoolAndExpireAMonthAfterIt) {
   }
 }
 
+TEST_F(PassRules, AClockThatIsAheadEndsNoPass) {
+  constexpr std::int64_t Ahead = 60 * SecondsOfADay;
+  LogIn(SeasonedPlayer());
+  EXPECT_EQ(Buy("kazami"), 0);
+  std::uint64_t promised = EndOf("kazami");
+  Pass(Ahead);
+  EXPECT_EQ(EndOf("kazami"), 0u);
+  EXPECT_EQ(Buy("traveler"), 0);
+  Pass(-Ahead);
+  EXPECT_EQ(EndOf("kazami"), promised);
+
+  Pass(Ahead);
+  EXPECT_EQ(Buy("kazami"), 0);
+  EXPECT_EQ(EndOf("kazami"), SpecialPassCommon::EndOfTerm(Now(), 0, 14)) << "a new one";
+  EXPECT_EQ(player.passes.Count(), 2);
+  for (int day : {1, 40}) {
+    Pass(day * SecondsOfADay);
+    PresentsOfALogin();
+  }
+  EXPECT_EQ(player.passes.Count(), 2) << "the clock may be wrong today";
+  Pass(SecondsOfADay);
+  PresentsOfALogin();
+  EXPECT_EQ(player.passes.Count(), 0);
+}
+
 // Most drops come in ones: each rounded up, a tenth more would double them.
 TEST_F(PassRules, APassAddsItsShareOfTheDropsPlayByPlayOrInOneSkip) {
   LogIn(SeasonedPlayer());

@@ -17,6 +17,7 @@ namespace velden::sandbox {
 static void DropExpired(Player& player, std::uint64_t lastDay) {
   ClockAt then(std::min(lastDay, Now()));
   player.presents.RemoveAll([](auto& present) { return present->ExpireAt < Now(); });
+  player.passes.RemoveAll([](auto& pass) { return pass->end < Now(); });
   ExpirePaidOrbs(player);
   ExpireZuvePoints(player);
 }

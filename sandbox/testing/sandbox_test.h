@@ -8,6 +8,7 @@
 #include <gtest/gtest.h>
 
 #include "api/account/account_request.h"
+#include "api/account/stored_account.h"
 #include "api/party/party.h"
 #include "api/party/party_request.h"
 #include "api/quest/quest_request.h"
@@ -37,7 +38,7 @@ class SandboxTest : public testing::Test {
     player = who;
     PutAccountOnDevice(player);
     FillAllFromContent();
-    ASSERT_TRUE(Send({AccountRequest().AccountAuthLoginRequest()}));
+    ASSERT_TRUE(Send({AccountRequest::LoginAs(LoadAccount())}));
     Reload();
   }
   void Reload() {

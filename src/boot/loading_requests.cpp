@@ -65,7 +65,6 @@ Calls StateCalls() {
               QuestRequest::QuestSkipInfoRequest(),
               SpecialPassRequest().SpecialPassInfoRequest()};
   if (!IsInTutorial()) {
-    calls.Add(PartyRequest().PartyListRequest(EnumPartyType::TOWER));
     calls.Add(OfferWallRequest().OfferWallListRequest());
     calls.Add(TavrinRequest::CheckProficiencyCap());
   }

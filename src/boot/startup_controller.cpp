@@ -27,7 +27,7 @@ VELDEN_COMPONENT(StartupController)
 void StartupController::Created() { OnClick(_logoButton, &StartupController::OnLogoSkip); }
 
 void StartupController::FirstFrame() {
-  CheckRuntimePermission();
+  LearnPermission();
   StartTask(ShowLogo());
   StartTask(StartupInit());
   if (!_comingPictures.value.IsNull()) StartTask(ReadPictures());
@@ -138,7 +138,7 @@ void StartupController::LoadDLDataLocalDat() {
 
 // ---- the storage permission
 
-void StartupController::CheckRuntimePermission() {
+void StartupController::LearnPermission() {
   Platform::Current().storagePermission.Check(LocalSaveManager::SavePath() + "/obbpermission.dat");
 }
 bool StartupController::GetBootWait() { return Platform::Current().storagePermission.MustWait(); }

@@ -21,7 +21,7 @@ class StartupController : public Component {
   void LoadDLDataLocalDat();
 
   // The storage permission that some phones ask for.
-  static void CheckRuntimePermission();
+  static void LearnPermission();
   static bool GetBootWait();
   static std::int32_t GetNoPermission();
   Task ShowPermissionDialog(std::int32_t permission);

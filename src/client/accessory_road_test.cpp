@@ -90,7 +90,8 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
   OpenFor("_levelupButton", "acc_pin");
   WaitFor("強化する");
   EXPECT_TRUE(app->stage.IsShown("_rateMaxText")) << "as much is put in as makes it certain";
-  TouchInRow(0, "_resetButton");
+  EXPECT_EQ(TextOnTop("_costText"), "200") << "one large piece, in place of four small ones";
+  TouchInRow(1, "_resetButton");
   TouchInRow(0, "_plusButton");
   EXPECT_EQ(TextOnTop("_rateText"), "25%");
   Touch("強化する");
@@ -118,7 +119,7 @@ TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {
   EXPECT_EQ(TextOnTop("_levelText"), "Lv.3 / 4");
   EXPECT_TRUE(app->stage.IsShown("_rateMaxText"));
 
-  TouchInRow(0, "_resetButton");
+  TouchInRow(1, "_resetButton");
   EXPECT_FALSE(IsTouchable("強化する"));
   TouchInRow(1, "_plusButton");
   Confirm("強化する");
@@ -140,7 +141,7 @@ TEST_F(AccessoryRoad, AccessoriesAreUsedUpAfterWarnings) {
   TouchAccessoryTab();
   Look("accessory_levelup_other_tab");
   Touch("いいえ");
-  WaitFor("_resetButton");
+  WaitFor("強化する");
   EXPECT_TRUE(app->stage.IsShown("_rateMaxText"));
   TouchAccessoryTab();
   Touch("はい");
@@ -195,7 +196,7 @@ TEST_F(AccessoryRoad, ALevelUpIsPaidOnceWhateverFails) {
   std::uint32_t kurel = Kurel();
   OpenFor("_levelupButton", "acc_pin");
   WaitFor("強化する");
-  TouchInRow(0, "_resetButton");
+  TouchInRow(1, "_resetButton");
   TouchAccessoryTab();
   Choose("acc_fang");
   BreakCall("box/accessory/levelup");
@@ -208,7 +209,7 @@ TEST_F(AccessoryRoad, ALevelUpIsPaidOnceWhateverFails) {
   BreakCall("user/resource");
   Touch("決定");
   WaitFor("強化する");
-  TouchInRow(0, "_resetButton");
+  TouchInRow(1, "_resetButton");
   TouchAccessoryTab();
   Choose("acc_fang");
   Confirm("強化する");

@@ -155,6 +155,19 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
   EXPECT_EQ(OpenList::Names(), "");
 }
 
+TEST_F(BuildupStepsRoad, ALevelsRewardThatDoesNotFitIsSaidToLieInThePresentBox) {
+  StartWith([](SandboxPlayer& player) {
+    player.riders[0]->level = 19;
+    player.Give({{STAMINA, "stamina_bread", 999}});
+  });
+  OpenTargets("アオイ");
+  Touch("_riderThumbnailController");
+  Touch("決定");
+  WaitForSteps();
+  TouchStep(20);
+  EXPECT_THAT(Raise("強化する"), Contains(testing::HasSubstr("プレゼントボックスに送られました。")));
+}
+
 TEST_F(BuildupStepsRoad, ATrueLimitBreakRaisesTheCeiling) {
   StartWith([](SandboxPlayer& player) { player.riders[0]->maxLevel = 60; });
   ForgetExplanations();

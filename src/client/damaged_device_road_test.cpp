@@ -55,16 +55,34 @@ TEST_F(DamagedDeviceRoad, OneGoodFileOfTheAccountIsEnough) {
     }
 }
 
-// An older version of the app wrote only one of them.
+// An older version of the app wrote only account.dat, also when it took over another player.
+TEST_F(DamagedDeviceRoad, OfTwoPlayersWhomTheServersKnowTheLastOneLogsIn) {
+  StartAs(SeasonedPlayer);
+  WaitFor("メニュー");
+  app->server.game.Change([](SandboxPlayer& player) { player.id = "taken over"; });  // the first one is kept there, too
+  String password = app->server.game.player.password;
+  LocalSaveManager::SaveSecret("account.dat", Encode(New<OutputUserRegister>("taken over", password)));
+  ArriveAtHome();
+  EXPECT_EQ(VeldenManager::state->UserID, "taken over");
+  EXPECT_FALSE(LoadOtherAccount()) << "both files name him";
+}
+
+// The title's menu logs in by itself.
 TEST_F(DamagedDeviceRoad, OfTwoAccountsTheServersKnowTheRightOne) {
   StartAs(SeasonedPlayer);
   auto known = LoadAccount();
-  SaveAccount(New<OutputUserRegister>("somebody", "else"));
-  LocalSaveManager::SaveSecret("account.dat", Encode(known));
-  Start();
-  ArriveAtHome();
-  EXPECT_EQ(VeldenManager::state->UserID, known->UserId);
-  EXPECT_EQ(LoadAccount()->UserId, known->UserId) << "both files name him again";
+  LocalSaveManager::SaveSecret("account.dat", Encode(New<OutputUserRegister>("somebody", "else")));
+  Touch("メニュー");
+  Touch("_dataMigrateButton");
+  Touch("_prepareButton");
+  Touch("OK");
+  Write("_passwordInputField", "abc123");
+  Write("_confirmInputField", "abc123");
+  Touch("次へ");
+  Touch("発行する");
+  WaitUntil([this] { return !app->server.game.player.transferCode.IsNullOrEmpty(); });
+  EXPECT_EQ(LoadAccount()->UserId, known->UserId);
+  EXPECT_FALSE(LoadOtherAccount());
 }
 
 TEST_F(DamagedDeviceRoad, WhoseAccountCannotBeReadIsNotTakenForANewPlayer) {

@@ -773,10 +773,35 @@ TEST_F(GachaRoad, NothingIsDrawnFromABannerThatHasEnded) {
   EXPECT_EQ(CallsOf("api/gacha/execute"), 1);
 }
 
-TEST_F(GachaRoad, ARedrawWhoseAnswerWasLostIsShownWhenItIsKept) {
+TEST_F(GachaRoad, TheLastRedrawIsShownThoughItsAnswerWasLost) {
   StartAt("gacha_choice");
   Draw(0);
   SettleResult();
+  for (int left = 3; left > 0; --left) {
+    Touch("引き直す");
+    Touch("ガチャを引く");
+    PassPresentation();
+    SettleResult();
+  }
+  Touch("引き直す");
+  GiveUp("gacha/retry/execute", [this] { Touch("ガチャを引く"); });
+  PassPresentation();
+  SettleResult();
+  std::vector<std::string> held;
+  for (auto& rider : OnServer().heldDraw->riders) held.push_back(rider.str());
+  EXPECT_EQ(Results(), held);
+  EXPECT_FALSE(IsTouchable(DrawAgain));
+  EXPECT_EQ(CallsOf("api/gacha/retry/execute"), 5);
+  KeepResult();
+  WaitForGachaTop();
+  EXPECT_EQ(RidersDrawn(), 5u);
+}
+
+TEST_F(GachaRoad, ARedrawThatIsNeverSeenIsShownWhenItIsKept) {
+  StartAt("gacha_choice");
+  Draw(0);
+  SettleResult();
+  BreakCall("tutorial/gacha/retry/result");
   Touch("引き直す");
   GiveUp("gacha/retry/execute", [this] { Touch("ガチャを引く"); });
   app->stage.PressBack();

@@ -430,6 +430,16 @@ TEST_F(MissionsRoad, ARewardThatDoesNotFitIsSaidToLieInThePresentBox) {
   Look("missions_received_with_emblem");
   EXPECT_TRUE(IsReceived(REGULAR, "aoi_trust"));
   EXPECT_THAT(Texts(), Not(tellsOfPresents)) << "all of it has come";
+
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.Give({{EnumItemType::ACCESSORY, "red_scarf", 200}});
+    sandbox::SetBeginnerMissionsReceived(player, 18);  // the next one gives an accessory
+  });
+  EnterHome();
+  Touch("受け取る");
+  WaitFor("次へ");
+  EXPECT_THAT(Texts(), tellsOfPresents);
 }
 
 TEST_F(MissionsRoad, ARewardWhoseAnswerWasLostIsShownAllTheSame) {

@@ -172,6 +172,30 @@ TEST_F(RaidResultsRoad, TheLastBlowIsPaidOnceAndTheNextDragonComes) {
   EXPECT_EQ(CallsOf("api/raid/battle/result_end"), 1);
 }
 
+TEST_F(RaidResultsRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
+  auto tellsOfPresents = testing::Contains(testing::HasSubstr("プレゼントボックスに送られました。"));
+  StartInRaid(70, [](SandboxPlayer& who, auto&) { FillEveryPouch(who); });
+  Weaken(30'000);
+  Fight();
+  WaitFor(Ok);
+  NextPage();
+  Touch(Ok);
+  WaitForScene("RaidResult");
+  WaitFor(Ok);
+  NextPage();
+  Look("raid_defeat_rewards_full");
+  EXPECT_THAT(app->stage.Texts(), tellsOfPresents);
+
+  StartInRaid(20, [](SandboxPlayer& who, auto&) { FillEveryPouch(who); });
+  Weaken(5'000);
+  Run().groupBoss->CurrentHp = 0;
+  Touch(Battle);
+  WaitForScene("RaidResult");
+  Touch("OK");
+  NextPage();
+  EXPECT_THAT(app->stage.Texts(), tellsOfPresents) << "others have won";
+}
+
 TEST_F(RaidResultsRoad, WhatOthersHaveWonIsPaidOnceThoughTheAppIsKilled) {
   StartInRaid(20, [](auto&, auto&) {});
   Weaken(5'000);

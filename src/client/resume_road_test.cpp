@@ -174,7 +174,7 @@ TEST_F(ResumeRoad, AWonBattleThatWasKilledLeavesNothingForTheNextOne) {
   Touch("いいえ");
   SettleAtHome();
 
-  std::uint32_t stamina = OnServer().Stamina().amount;
+  std::uint32_t stamina = OnServer().stamina;
   TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
   PressStartOfOpenedQuest();
   WaitUntil([this] { return CallsOf("api/quest/battle/start") > 0; });
@@ -254,8 +254,13 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
     if (!each.file.empty()) LocalSaveManager::Save(File, each.file);
     KillAndTouchTheTitle();
     WaitUntil([&] { return Says(each.text); });
+    bool isChosen = each.reason == Reason::TITLE;
+    EXPECT_TRUE(Says(isChosen ? "消費したスタミナは戻りません。" : "消費したスタミナは戻ります。"));
+    if (each.reason == Reason::INVALID_DATA) Look("title_damaged_battle");
+    std::uint32_t stamina = OnServer().stamina;
     Touch(each.button);
     WaitForScene("Home");
+    EXPECT_EQ(OnServer().stamina > stamina, !isChosen);
     auto log = Sent<InputQuestBattleRetire>()->LogData;
     EXPECT_EQ(log->RetireType, static_cast<std::uint32_t>(each.reason));
     EXPECT_EQ(log->RetireTune, each.reason == Reason::TITLE ? turn : 0);

@@ -119,7 +119,8 @@ TEST_F(ShopRoad, OnlyAGiftCallsUntilItIsTaken) {
   EXPECT_FALSE(IsMarked("_weeklyToggle"));
   EXPECT_FALSE(IsMarked("_monthlyToggle")) << "it has no gift";
   Touch("マンスリー");
-  EXPECT_EQ(StockOf("★4ガク"), "購入済み") << "the player has him";
+  EXPECT_EQ(StockOf("★4ガク"), "所持済み");
+  Look("shop_monthly");
 
   Touch("デイリー");
   TouchOffer("クレル");

@@ -399,13 +399,13 @@ TEST_F(StableRoad, WhoStandsOnlyAgainstTheTowersDragonsIsAskedForAsWell) {
     auto* dragons = player.parties.Find(
         [](auto& party) { return party->type == static_cast<std::uint32_t>(EnumPartyType::TOWER); });
     *(*dragons)->tags[0] = {.rider = "rider_ren", .tavrin = "★3_shizuku"};
-    player.AddCount("party/against_dragons");  // nobody forms it anew
   });
   OpenBuildupEntry("_tavrinTransferButton");
   ChooseGift("レン", "シズク");
   Touch("決定");
   WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。\nよろしいですか？"); });
   Answer("いいえ");
+  EXPECT_EQ(OnServer().Count("party/against_dragons"), 0) << "it is formed where the player enters the tower";
 }
 
 }  // namespace

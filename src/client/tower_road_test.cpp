@@ -25,6 +25,7 @@
 #include "sandbox/blank_record.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
+#include "sandbox/server_side.h"
 #include "sound/audio_common_system.h"
 #include "state/belongings.h"
 #include "state/modes/tower_common.h"
@@ -275,6 +276,25 @@ TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {
   WaitUntilReady();
   EXPECT_EQ(app->stage.TextOf("_floorNumText"), "13");
   ExpectAsOnServer();
+}
+
+TEST_F(TowerRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
+  auto tellsOfPresents = testing::Contains(testing::HasSubstr("プレゼントボックスに送られました。"));
+  auto fillPouch = [](SandboxPlayer& who) {
+    sandbox::ServerSide side;
+    FillEveryPouch(who);
+  };
+  StartInTower(12, 9900, fillPouch);
+  Touch("_crossingButton");
+  WaitPastFinds("_staging");
+  Look("tower_floor_clear_full");
+  EXPECT_THAT(app->stage.Texts(), tellsOfPresents);
+
+  StartInTower(12, 0, fillPouch);
+  TakeOneStep();
+  WaitUntil([this] { return app->stage.IsShown("探索結果") && IsTouchable("閉じる"); });
+  Look("tower_walk_result_full");
+  EXPECT_THAT(app->stage.Texts(), tellsOfPresents);
 }
 
 // Between two windows of what follows a walk, nobody takes the back key.

@@ -1,6 +1,7 @@
 // An announcement that the servers want seen once, at home or in the shop: its page, and the report of how it was left.
 #pragma once
 #include "engine/objects/component.h"
+#include "engine/values/string.h"
 
 namespace velden {
 

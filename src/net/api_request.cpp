@@ -171,13 +171,13 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
   String signature = run->signature;
   Log::Debug(Format("API: {0}   Request: {1}   isParallel: {2}", url, signature, run->isParallel));
 
-  if (run->IsBrokenOff()) co_return;
+  if (run->BreakOffWithOthers()) co_return;
   float timeLeft = TIMEOUT_SEC;
   int place = run->sent++;
   request->Send();
   do {
     co_await NextFrame();
-    if (run->IsBrokenOff()) co_return;
+    if (run->BreakOffWithOthers()) co_return;
     if (!request->IsDone()) timeLeft -= World::Current().unscaledDeltaTime;
   } while ((!request->IsDone() && timeLeft > 0) || run->applied < place);
 

@@ -62,7 +62,7 @@ RunOutcome Finish(const RequestRun& run) {
 
 }  // namespace
 
-bool RequestRun::IsBrokenOff() {
+bool RequestRun::BreakOffWithOthers() {
   auto other = ErrorPopup::Open();
   if (!hasFailed && other && other->breaksOff && showErrorDialog) {
     hasFailed = true;
@@ -76,7 +76,7 @@ TaskOf<RunOutcome> WebRequestManager::OrderExecute(List<Ref<RequestTask>> reques
   auto rest = List<Ref<RequestTask>>(requests.ToArray());
   if (IsIgnored("OrderExecute", rest)) co_return RunOutcome{};
   do {
-    while (!run->IsBrokenOff() && (state->orderRun || ErrorPopup::Open())) co_await NextFrame();
+    while (!run->BreakOffWithOthers() && (state->orderRun || ErrorPopup::Open())) co_await NextFrame();
     if (run->hasFailed) continue;
     OrderTurn turn;
     while (rest.Count()) {

@@ -11,7 +11,7 @@ inline constinit Door<void()> LeaveForTitle;
 
 struct RequestRun {
   // By another run's error, whose answer then holds for this one, too. A silent run goes on behind it.
-  bool IsBrokenOff();
+  bool BreakOffWithOthers();  // true: it has failed
 
   bool isParallel, showErrorDialog;
   bool hasFailed = false;

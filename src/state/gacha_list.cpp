@@ -20,7 +20,7 @@ bool HasFreeDraw(const CommonGachaInfo& banner) {
   });
 }
 
-void CheckFreeGachaAfterTutorial() {
+void MarkFreeDraw() {
   if (!IsInTutorial()) GachaBanners::UpdateFreeDrawMark();
 }
 
@@ -32,7 +32,7 @@ void GachaBanners::SetupGachaList(const Array<Ref<CommonGachaInfo>>& list) {
   for (auto& banner : list)
     if (banner->StartDate < now && now < banner->EndDate && MasterGacha::Instance().ContainsKey(banner->MasterGachaId))
       VeldenManager::state->shops->GachaList.Add(banner);
-  CheckFreeGachaAfterTutorial();
+  MarkFreeDraw();
 }
 
 void GachaBanners::updateGachaList(const Ref<CommonGachaInfo>& info) {
@@ -49,7 +49,7 @@ void GachaBanners::updateGachaList(const Ref<CommonGachaInfo>& info) {
     else
       banners.RemoveAt(index);
   }
-  if (isInForce) CheckFreeGachaAfterTutorial();
+  if (isInForce) MarkFreeDraw();
 }
 
 bool GachaBanners::IsOpen(const String& gachaId) {

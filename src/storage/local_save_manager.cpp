@@ -2,9 +2,9 @@
 
 #include <openssl/rand.h>
 
+#include <algorithm>
 #include <cstring>
 #include <filesystem>
-#include <vector>
 
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"
@@ -56,10 +56,13 @@ std::string EncryptedFile(std::string_view data) {
   return LocalSaveManager::EncryptAes(data, iv.view(), std::move(head));
 }
 
-void DeleteLocalFilesIn(const String& folder) {
+void DeleteLocalFilesIn(const String& folder, std::initializer_list<const char*> kept) {
+  auto stays = [&](const std::filesystem::path& file) {
+    return std::ranges::any_of(kept, [&](auto name) { return file == PathOfLocalFile(name, folder).str(); });
+  };
   try {
     for (auto& file : std::filesystem::directory_iterator(folder.str()))
-      if (file.path().extension() == ".dat") std::filesystem::remove(file.path());
+      if (file.path().extension() == ".dat" && !stays(file.path())) std::filesystem::remove(file.path());
   } catch (const std::filesystem::filesystem_error&) {
     Log::Error("ユーザーのローカルセーブのファイル取得失敗");
   }
@@ -132,38 +135,31 @@ String LocalSaveManager::ReplaceCachePath(const String& path) {
 void LocalSaveManager::AllDelete(bool isAccountDelete) {
   if (isAccountDelete)
     for (const char* name : {"account.dat", "accountCopy.dat"}) Delete(name);
-  Delete("battle_interruption.dat");
-  Delete("contentFirstViewTutorial.dat");
   UserLocalData::Delete();
-  AllDeleteCache();
-  AllDeleteLocalData();
-  VeldenManager::state->contentRelease.Clear();
   VeldenManager::state->roster->partySetNo = 1;
-  ForgetTips();
+  DeleteAllBut({});
 }
 
 void LocalSaveManager::DeletePlayersData() {
-  constexpr const char* OfDevice[] = {OptionLocalData::SAVE_DATA_NAME, EcoSettingsFile,
-                                      NotificationLocalData::SAVE_DATA_NAME, SortFilterLocalData::SAVE_DATA_NAME,
-                                      GPGSLocalData::SAVE_DATA_NAME};
-  std::vector<std::pair<const char*, std::string>> kept;
-  for (const char* name : OfDevice) kept.emplace_back(name, Load(name, SavePath()));
-  auto battles = UserLocalData::Load();
-  AllDelete(false);
-  for (auto& [name, data] : kept)
-    if (!data.empty()) SaveMark(name, data, SavePath());
-  VeldenManager::state->roster->partySetNo = battles->PartySetNo;
-  UserLocalData::Save(battles);
-  SortFilterManager::Instance()->Load();
-  ApplySoundOptions();
+  DeleteAllBut({OptionLocalData::SAVE_DATA_NAME, EcoSettingsFile, NotificationLocalData::SAVE_DATA_NAME,
+                SortFilterLocalData::SAVE_DATA_NAME, GPGSLocalData::SAVE_DATA_NAME});
+}
+
+void LocalSaveManager::DeleteAllBut(Names kept) {
+  Delete("battle_interruption.dat");
+  Delete("contentFirstViewTutorial.dat");
+  AllDeleteCache();
+  AllDeleteLocalData(kept);
+  VeldenManager::state->contentRelease.Clear();
+  ForgetTips();
 }
 
 void LocalSaveManager::AllDeleteCache() {
-  DeleteLocalFilesIn(Platform::Current().paths.cache + "/" + USER_SAVE_FOLDER_NAME);
+  DeleteLocalFilesIn(Platform::Current().paths.cache + "/" + USER_SAVE_FOLDER_NAME, {});
 }
 
-void LocalSaveManager::AllDeleteLocalData() {
-  DeleteLocalFilesIn(SavePath());
+void LocalSaveManager::AllDeleteLocalData(Names kept) {
+  DeleteLocalFilesIn(SavePath(), kept);
   VeldenState& state = *VeldenManager::state;  // what is remembered of the files would be saved again
   state.EmblemNewNotifyManager->Load();
   *state._storyQuestReleaseNotifyManager = {};

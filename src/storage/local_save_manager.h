@@ -40,15 +40,19 @@ struct LocalSaveManager {
   static String ReplaceCachePath(const String& path);
 
   static void AllDelete(bool isAccountDelete);  // all that the player has here; true: the account, too
-  // The same without the account and what belongs to the device: sound, speed, sort orders, notices.
+  // All but the account and what belongs to the device, which isn't touched: sound, speed, sort orders, notices.
   static void DeletePlayersData();
   static void AllDeleteCache();
-  static void AllDeleteLocalData();
+  using Names = std::initializer_list<const char*>;
+  static void AllDeleteLocalData(Names kept = {});
   static void DLDataDelete();  // the next start downloads everything again
 
   static String CreatePassword(int count);  // random hexadecimal digits, 32 at most
   static std::string EncryptAes(std::string_view src, std::string_view iv, std::string head = {});  // behind `head`
   static std::string DecryptAes(std::string_view src, std::string_view iv);  // throws where it can't be decrypted
+
+ private:
+  static void DeleteAllBut(Names kept);
 };
 
 }  // namespace velden

@@ -4,10 +4,12 @@
 
 #include <fstream>
 
+#include "sound/audio.h"
 #include "state/roster_state.h"
 #include "state/testing/game.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
+#include "storage/records/home_records.h"
 
 namespace velden {
 namespace {
@@ -62,6 +64,20 @@ TEST_F(LocalSaveTest, ARecordThatCannotBeReadIsMadeAnew) {
   EXPECT_EQ(UserLocalData::Load()->SpeedType, 1);
   LocalSaveManager::Save(LocalGachaReviewData::SAVE_DATA_NAME, "\x91\xA1x", LocalSaveManager::SavePath());
   EXPECT_FALSE(LoadLocal<LocalGachaReviewData>()->isGacha5Get);
+}
+
+// Whenever the app is killed, they are whole: no other file takes their place.
+TEST_F(LocalSaveTest, WhatBelongsToTheDeviceIsNotTouchedWithThePlayersData) {
+  auto links = [&](const char* name) { return std::filesystem::hard_link_count(FileOf(name)); };
+  const char *option = "UserLocalSave/option.dat", *users = "userLocal.dat", *emblems = "UserLocalSave/emblem.dat";
+  SaveLocal(OptionLocalData{.VolumeBGM = -7});
+  UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2}));
+  LocalSaveManager::Save("emblem.dat", "x", LocalSaveManager::SavePath());
+  for (const char* file : {option, users}) std::filesystem::create_hard_link(FileOf(file), FileOf(file) + "2");
+  LocalSaveManager::DeletePlayersData();
+  EXPECT_EQ(links(option) + links(users), 4);
+  EXPECT_FALSE(std::filesystem::exists(FileOf(emblems)));
+  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), -7);
 }
 
 }  // namespace

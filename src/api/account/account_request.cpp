@@ -8,6 +8,7 @@
 #include "api/system/system.h"
 #include "engine/platform/platform.h"
 #include "net/api_registry.h"
+#include "net/error_codes.h"
 #include "net/web_request_manager.h"
 #include "state/home/notification_manager.h"
 #include "state/home_state.h"
@@ -87,7 +88,15 @@ void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& 
 
 }  // namespace
 
-Ref<RequestTask> AccountRequest::AccountAuthLoginRequest() const { return LoginAs(LoadAccount()); }
+TaskOf<RunOutcome> AccountRequest::LogIn(bool showErrorDialog) {
+  auto account = LoadAccount();
+  if (auto other = LoadOtherAccount()) {
+    RunOutcome login = co_await WebRequestManager::OrderExecute({LoginAs(account)}, /*showErrorDialog=*/false);
+    if (login) co_return login;
+    if (login.errorCode == static_cast<std::int32_t>(EnumErrorCode::ACCOUNT_UNKNOWN)) account = other;
+  }
+  co_return co_await WebRequestManager::OrderExecute({LoginAs(account)}, showErrorDialog);
+}
 Ref<RequestTask> AccountRequest::LoginAs(const Ref<OutputUserRegister>& account) {
   return MakeRequest<OutputUserLogin>(InputUserLogin{account->UserId, account->Password, GraphicsName()},
                                       [account](const auto& answer) { FinishedLogin(account, answer); });

@@ -9,7 +9,8 @@ struct OutputUserRegister;
 struct OutputUserMigrationCreate;
 
 struct AccountRequest {
-  Ref<RequestTask> AccountAuthLoginRequest() const;  // with the stored account, which must be there
+  // With the stored account, which must be there: of two, with the one that the servers know.
+  static TaskOf<RunOutcome> LogIn(bool showErrorDialog = true);
   static Ref<RequestTask> LoginAs(const Ref<OutputUserRegister>& account);
   Ref<RequestTask> AccountAuthRegisterRequest() const;
   static Call<OutputUserMigrationCreate> IssueTransferCode(const String& password);

@@ -65,7 +65,7 @@ TEST_F(AccountRequestTest, RegistersAndLogsIn) {
 
   state.contentRelease = {{"加護", 0}, {"闘技場", 2}};
   state._userWarningMessageList.Add(New<CommonUserMessage>("old"));
-  auto login = requests.AccountAuthLoginRequest();
+  auto login = AccountRequest::LoginAs(LoadAccount());
   EXPECT_EQ(login->Endpoint, "user/login");
   EXPECT_EQ(login->InputData, "\x93\xA8player0F\xA6secret\xA4Mali");
   Answer<OutputUserLogin>(login, {"token",

@@ -32,15 +32,15 @@ Ref<OutputUserRegister> ReadCopy() {
 
 }  // namespace
 
-// The copy is written first, and so is never the older one.
+// It is written first, and an older version of the app wrote nothing else: so the copy is never the newer one.
 Ref<OutputUserRegister> LoadAccount() {
-  auto copy = ReadCopy();
-  return copy ? copy : ReadAccount();
+  auto account = ReadAccount();
+  return account ? account : ReadCopy();
 }
 
 Ref<OutputUserRegister> LoadOtherAccount() {
   auto copy = ReadCopy(), account = ReadAccount();
-  return copy && account && Encode(copy) != Encode(account) ? account : nullptr;
+  return copy && account && Encode(copy) != Encode(account) ? copy : nullptr;
 }
 
 bool IsAccountUnreadable() {
@@ -51,8 +51,8 @@ void SaveAccount(const Ref<OutputUserRegister>& account) {
   if (LocalSaveManager::Exists(CopyFile) && !ReadCopy()) LocalSaveManager::PutAside(CopyFile);
   if (LocalSaveManager::Exists(AccountFile) && !ReadAccount()) LocalSaveManager::PutAside(AccountFile);
   std::string bytes = Encode(account);
-  LocalSaveManager::SaveSecret(CopyFile, CopyOf(bytes));
   LocalSaveManager::SaveSecret(AccountFile, bytes);
+  LocalSaveManager::SaveSecret(CopyFile, CopyOf(bytes));
 }
 
 void RepairAccount(const Ref<OutputUserRegister>& accepted) {
@@ -61,7 +61,7 @@ void RepairAccount(const Ref<OutputUserRegister>& accepted) {
   try {
     if (auto other = LoadOtherAccount();
         other && other->UserId != LoadAccount()->UserId)  // somebody may ask for him yet
-      LocalSaveManager::PutAside(other->UserId == accepted->UserId ? CopyFile : AccountFile);
+      LocalSaveManager::PutAside(other->UserId == accepted->UserId ? AccountFile : CopyFile);
     SaveAccount(accepted);
   } catch (const SaveFailure& failure) {
     Log::Warning(failure.what());

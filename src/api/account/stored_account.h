@@ -7,8 +7,8 @@ namespace velden {
 struct OutputUserRegister;
 
 Ref<OutputUserRegister> LoadAccount();  // null: there is none, or it can't be read
-// Whom the other file names where the two differ, as after an older version of the app; the servers know which of them
-// is right. Null: they don't differ.
+// Whom the copy names where it differs: one of the two may be damaged without a sign, and the servers know whom they
+// have. Null: they don't differ.
 Ref<OutputUserRegister> LoadOtherAccount();
 bool IsAccountUnreadable();  // there is one, and neither of its files can be read
 // In place of any other. What can't be read is put aside, not written over. Throws SaveFailure.

@@ -52,6 +52,11 @@ Ref<RequestTask> PartyRequest::PartyListRequest(EnumPartyType partyType) const {
   });
 }
 
+Call<OutputPartyGet> PartyRequest::AgainstDragons() {
+  return MakeCall<OutputPartyGet>(InputPartyGet{static_cast<std::uint32_t>(EnumPartyType::TOWER), 1},
+                                  [](const auto& answer) { CheckParty(answer->Party); });
+}
+
 Call<OutputPartySetParty> PartyRequest::Change(const CommonPartyInfo& party, const String& name,
                                                const String& partySkill) {
   Log::Debug(Format("PartySetPartyRequest() - type:{0}, setNo:{1}, name:{2}, memoryStone:{3}", party.Type, party.SetNo,

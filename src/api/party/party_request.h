@@ -9,6 +9,7 @@ enum class EnumPartyType : std::int32_t;
 
 struct PartyRequest {
   Ref<RequestTask> PartyListRequest(EnumPartyType partyType) const;
+  static Call<OutputPartyGet> AgainstDragons();  // outside the tower; nothing is kept of it
 
   // With another name or party skill. The cached party is left alone: the caller writes what came back into it.
   static Call<OutputPartySetParty> Change(const CommonPartyInfo& party, const String& name, const String& partySkill);

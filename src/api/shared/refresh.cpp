@@ -7,6 +7,7 @@
 #include "api/quest/quest_request.h"
 #include "api/user/user_request.h"
 #include "net/web_request_manager.h"
+#include "state/roster_state.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -39,7 +40,10 @@ Refresh Refresh::Resources(const InputUserResource& parts) const {
   return Then(UserRequest().UserResourceRequest(parts));
 }
 Refresh Refresh::Parties(EnumPartyType partyType) const { return Then(PartyRequest().PartyListRequest(partyType)); }
-Refresh Refresh::AllParties() const { return Parties(EnumPartyType::QUEST).Parties(EnumPartyType::TOWER); }
+Refresh Refresh::AllParties() const {
+  Refresh quests = Parties(EnumPartyType::QUEST);
+  return VeldenManager::state->roster->raidPartyList.Count() ? quests.Parties(EnumPartyType::TOWER) : quests;
+}
 Refresh Refresh::RidersOf(const String& riderCategoryId) const {
   return Then(RiderRequest::RidersOf({riderCategoryId}));
 }

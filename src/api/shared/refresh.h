@@ -19,7 +19,7 @@ class Refresh {
  public:
   Refresh Resources(const InputUserResource& parts) const;
   Refresh Parties(EnumPartyType partyType) const;
-  Refresh AllParties() const;
+  Refresh AllParties() const;  // those against the tower's dragons only where the tower has brought them
   Refresh RidersOf(const String& riderCategoryId) const;
   Refresh Then(const Ref<RequestTask>& request) const;  // of any other domain, such as a shop's list
   // Asked only after a failure, which may have lost no more than the answer.

@@ -14,6 +14,7 @@
 #include "basics/id.h"
 #include "battle/testing/thoughtful_hand.h"
 #include "combat/rules/block_controller.h"
+#include "engine/objects/log_print.h"
 #include "engine/testing/side_by_side.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
@@ -263,14 +264,15 @@ std::vector<Skill> AllSkills() {
   return skills;
 }
 
+bool HasInName(const String& id, const std::string& part) { return id.view().find(part) != std::string_view::npos; }
+
 void Worths::PrintSkills() const {
   auto skills = AllSkills();
   int pairs = PairsOfASkill;
   if (!_names.empty()) {
     pairs *= Closer;
     std::erase_if(skills, [&](auto& skill) {
-      return std::ranges::none_of(_names,
-                                  [&](auto& name) { return skill.id.view().find(name) != std::string_view::npos; });
+      return std::ranges::none_of(_names, [&](auto& name) { return HasInName(skill.id, name); });
     });
   }
   int each = static_cast<int>(_trials.size()) * pairs;
@@ -353,7 +355,7 @@ std::vector<String> IdsOf() {
 }
 
 bool IsPartOfAName(const std::string& text) {
-  auto hasText = [&](const String& id) { return id.view().find(text) != std::string_view::npos; };
+  auto hasText = [&](const String& id) { return HasInName(id, text); };
   return std::ranges::any_of(IdsOf<MasterRider>(), hasText) || std::ranges::any_of(IdsOf<MasterTavrin>(), hasText) ||
          std::ranges::any_of(AllSkills(), hasText, &Skill::id);
 }
@@ -367,6 +369,7 @@ int main(int count, char** arguments) {
   std::vector<std::string> tables, names;
   for (int i = 1; i < count; ++i) (known.contains(arguments[i]) ? tables : names).push_back(arguments[i]);
   auto isAsked = [&](const char* table) { return tables.empty() || std::ranges::count(tables, table); };
+  PrintLog(false);
   ContentGame game;
   for (const std::string& name : names) {
     if (IsPartOfAName(name)) continue;

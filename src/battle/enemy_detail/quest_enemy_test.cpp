@@ -41,9 +41,8 @@ TEST(QuestEnemyTest, SomeEnemyHasTheWeakPointThatAMissionAsksFor) {
   auto hasWeakPoint = [](const QuestRow& quest) {
     for (auto& wave : MasterBattleBlockSet::Instance().GetList(quest.MasterBattleBlockSetId)) {
       auto party = MasterBattleEnemyParty::Instance().Get(MasterBattleBlock::Instance().Get(wave.Block)->EnemyParty);
-      for (auto& [type, id] : {std::pair(party->TagType1, party->TagId1), std::pair(party->TagType2, party->TagId2),
-                               std::pair(party->TagType3, party->TagId3)})
-        if (QuestEnemy(type, id, 0).GetWeaknessInfo().Count()) return true;
+      for (auto& slot : SlotsOf(*party))
+        if (QuestEnemy(slot.type, slot.id, 0).GetWeaknessInfo().Count()) return true;
     }
     return false;
   };

@@ -9,6 +9,7 @@
 #include "combat/resume/battle_interruption_manager.h"
 #include "combat/skills/active_skill.h"
 #include "combat/skills/passive_skill.h"
+#include "engine/objects/log_print.h"
 #include "engine/testing/side_by_side.h"
 #include "net/codec/fields.h"
 
@@ -145,6 +146,7 @@ std::uint64_t FingerprintOf(const ContentGame& game, int seed) {
 
 int main(int count, char** arguments) {
   using namespace velden;
+  PrintLog(false);
   ContentGame game;
   int battles = count > 1 ? std::atoi(arguments[1]) : 500;
   auto prints = SideBySide<std::uint64_t>(battles, [&](int seed) { return FingerprintOf(game, seed); });

@@ -15,7 +15,6 @@
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "home/account/data_migrate_controller.h"
-#include "net/error_codes.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "state/velden_manager.h"
@@ -80,7 +79,7 @@ Task TitleSceneController::LoginCoroutine() {
   if (isCreateAccount) {
     if (!co_await WebRequestManager::OrderExecute({account.AccountAuthRegisterRequest()})) co_return PlayMusic();
   }
-  if (!co_await LogIn()) co_return PlayMusic();
+  if (!co_await AccountRequest::LogIn()) co_return PlayMusic();
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOGIN_SUCCESS);
 
   RunOutcome terms = co_await WebRequestManager::OrderExecute({account.UserTermsOfServiceCheckRequest()});
@@ -100,23 +99,13 @@ Task TitleSceneController::LoginCoroutine() {
   co_await MeasureDevice();
   co_await LoadTexts();
   co_await asked;
-  if (!co_await HasAnswered(open)) co_return;
+  if (!co_await GoOnWithAnswer(open)) co_return;
   if (DownloadDoubt::Exists() && TutorialManager::Instance()->GetTutorialStep() >= DownloadStep) {  // found just now
     if (!co_await DownloadAll()) co_return PlayMusic();
     co_await LoadTexts();
   }
   co_await UserWarningMessageCoroutine();
   co_await TakeUpOpenBattle(open, isCreateAccount);
-}
-
-TaskOf<bool> TitleSceneController::LogIn() {
-  auto account = LoadAccount();
-  if (auto other = LoadOtherAccount()) {
-    RunOutcome login = co_await WebRequestManager::OrderExecute({AccountRequest::LoginAs(account)}, false);
-    if (login) co_return true;
-    if (login.errorCode == static_cast<std::int32_t>(EnumErrorCode::ACCOUNT_UNKNOWN)) account = other;
-  }
-  co_return co_await WebRequestManager::OrderExecute({AccountRequest::LoginAs(account)});
 }
 
 void TitleSceneController::ToLoading() { LoadScene(this, SceneName::Loading, {.fades = false}); }

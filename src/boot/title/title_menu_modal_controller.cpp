@@ -7,7 +7,6 @@
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "home/account/data_migrate_controller.h"
-#include "net/web_request_manager.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -40,9 +39,7 @@ Task TitleMenuModalController::OnRedownloadButtonClicked() {
 Task TitleMenuModalController::OnSupportButtonClicked() {
   if (LoadAccount()) {
     LoadingHold loading;
-    co_await WebRequestManager::OrderExecute({AccountRequest().AccountAuthLoginRequest()},
-                                             /*showErrorDialog=*/false)
-        .IgnoringResult();
+    co_await AccountRequest::LogIn(/*showErrorDialog=*/false).IgnoringResult();
   }
   WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_SUPPORT);
 }

@@ -90,7 +90,7 @@ Task TitleSceneController::AskForOpenBattles(Ref<OpenBattles> open) {
   open->outcome = co_await WebRequestManager::OrderExecute({open->quest, open->raid});
 }
 
-TaskOf<bool> TitleSceneController::HasAnswered(Ref<OpenBattles> open) {
+TaskOf<bool> TitleSceneController::GoOnWithAnswer(Ref<OpenBattles> open) {
   if (open->outcome) co_return true;
   PlayMusic();
   if (open->outcome.after == AfterError::TUTORIAL_BATTLE) co_await TutorialQuestRestart();
@@ -160,11 +160,14 @@ TaskOf<PopupAnswer> TitleSceneController::Offer(String title, String offer) {
 Task TitleSceneController::OfferResume(bool isRaid) {
   Ptr<QuestManager> quest = KeepOnlyManagerOf(isRaid);
   ResumeCheck result = ResumeCheck::NONE;
-  if (quest) result = BattleInterruptionManager::Instance()->LoadStoredBattle(quest->QuestId, quest->QuestUniqueId);
+  String name = "", price = "";
+  if (quest) {
+    result = BattleInterruptionManager::Instance()->LoadStoredBattle(quest->QuestId, quest->QuestUniqueId);
+    name = co_await NameOf(this, quest, isRaid);
+    price = quest->NameOfPrice();
+  }
   bool resumes = false;
   if (result == ResumeCheck::SUCCESS) {
-    String name = co_await NameOf(this, quest, isRaid);
-    String price = quest->NameOfPrice();
     String offer = price.IsNullOrEmpty()
                        ? Format("{0}の途中です。\n再開しますか？\n\n「いいえ」を選ぶとリタイアになります。", name)
                        : Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO, name, price);
@@ -174,9 +177,10 @@ Task TitleSceneController::OfferResume(bool isRaid) {
   } else {
     LoadingPause notice;
     bool isMissing = result == ResumeCheck::NONE;
+    String text = TextOf(isMissing ? SystemText::INTERRUPTION_ERR_INFO_NODATA : SystemText::INTERRUPTION_ERR_INFO);
+    if (!price.IsNullOrEmpty()) text = Format("{0}\n\n消費した{1}は戻ります。", text, price);
     co_await TellAndWait(
-        TextOf(isMissing ? SystemText::INTERRUPTION_ERR_TITLE_NODATA : SystemText::INTERRUPTION_ERR_TITLE),
-        TextOf(isMissing ? SystemText::INTERRUPTION_ERR_INFO_NODATA : SystemText::INTERRUPTION_ERR_INFO),
+        TextOf(isMissing ? SystemText::INTERRUPTION_ERR_TITLE_NODATA : SystemText::INTERRUPTION_ERR_TITLE), text,
         Se::SND_SYSTEM_KETTEI, {});
   }
   if (!resumes) co_return co_await QuestRetire(RetireReasonOf(result), isRaid);

@@ -41,7 +41,6 @@ class TitleSceneController : public VeldenBaseController {
   Task AskNewPlayer();  // whether he agrees to the terms
   Task StartButtonClicked();
   Task LoginCoroutine();
-  static TaskOf<bool> LogIn();
   void ToLoading();
   TaskOf<bool> AskForNewTerms();
   TaskOf<bool> DownloadAll();        // false: the player declined, there was no room, or it failed
@@ -64,7 +63,7 @@ class TitleSceneController : public VeldenBaseController {
   struct OpenBattles;
   static Ref<OpenBattles> NewOpenBattles();
   Task AskForOpenBattles(Ref<OpenBattles> open);
-  TaskOf<bool> HasAnswered(Ref<OpenBattles> open);  // false: the login has been given up
+  TaskOf<bool> GoOnWithAnswer(Ref<OpenBattles> open);  // false: there is none, and the login has been given up
   Task TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreateAccount);
   TaskOf<bool> RequestRaidResource();  // false: an error leads away from here
   TaskOf<PopupAnswer> Offer(String title, String offer);

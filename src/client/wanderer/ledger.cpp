@@ -70,8 +70,8 @@ Belongings StrengthOf(const SandboxPlayer& player) {
 bool HasUsedPlays(const SandboxPlayer& before, const SandboxPlayer& after) {
   return after.counters.Any([&](auto& now) {
     if (!now->key.StartsWith("plays/")) return false;
-    auto last = FindById(before.counters, &sandbox::Counter::key, now->key);
-    return !last || last->count != now->count || last->at != now->at;
+    return !before.counters.Any(
+        [&](auto& then) { return then->key == now->key && then->count == now->count && then->at == now->at; });
   });
 }
 

@@ -197,9 +197,8 @@ bool BattleUnitController::GenerateEnemyNormal() {
   if (!party) return false;
   Wave wave;
   wave.reserve(PartySize);
-  bool isWhole = AddEnemySlot(wave, party->TagType1, party->TagId1, party->IsBoss1);
-  isWhole &= AddEnemySlot(wave, party->TagType2, party->TagId2, party->IsBoss2);
-  isWhole &= AddEnemySlot(wave, party->TagType3, party->TagId3, party->IsBoss3);
+  bool isWhole = true;
+  for (auto& slot : SlotsOf(*party)) isWhole &= AddEnemySlot(wave, slot.type, slot.id, slot.isBoss);
   DealVoices(wave);
   AddWave(_battle, wave, static_cast<float>(block.HpRate), static_cast<float>(block.ParamRate));
   return isWhole && !wave.empty();

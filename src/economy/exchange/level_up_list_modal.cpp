@@ -5,7 +5,6 @@
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
 #include "basics/id.h"
-#include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "economy/shop/shop_purchase_modals.h"
 #include "frame/lists/vertical_view.h"
@@ -17,6 +16,7 @@
 #include "master/shop/money_shops.h"
 #include "net/web_request_manager.h"
 #include "roster/items/item_get_modal.h"
+#include "state/economy/new_belongings.h"
 #include "state/roster/table_lookups.h"
 
 namespace velden {

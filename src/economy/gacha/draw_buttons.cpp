@@ -12,7 +12,6 @@
 #include "sound/se.h"
 #include "state/belongings.h"
 #include "state/economy/draw_options.h"
-#include "state/quest/quest_manager.h"
 #include "state/quest/quest_names.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
@@ -129,7 +128,7 @@ String GachaCommon::GetGachaLockMessage(const String& gachaId) {
   auto row = GetGachaLock(gachaId) ? GetMasterGacha(gachaId) : nullptr;
   if (!row) return "";
   auto condition = MasterUserConditionQuest::Instance().Get(row->DisplayConditionParam);
-  return (condition ? NameOfQuest(*condition) : "") + "を\nクリアすると解放";
+  return condition ? OpensAfter(NameOfQuest(*condition)) : "";
 }
 
 bool GachaCommon::CheckUseNum(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum,

@@ -6,7 +6,6 @@
 #include "economy/gacha/gacha_common.h"
 #include "economy/gacha/holdings.h"
 #include "economy/gacha/still_picture.h"
-#include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
@@ -23,6 +22,7 @@
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
 #include "state/economy/draw_options.h"
+#include "state/economy/new_belongings.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
 
@@ -75,7 +75,7 @@ void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
 }
 
 Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
-  if (!co_await IsBannerHeld(option)) co_return;
+  if (!co_await AskWhetherBannerHolds(option)) co_return;
   String shortage;
   if (!GachaCommon::CheckUseNum(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
     co_return co_await OfferShop(shortage);
@@ -90,7 +90,7 @@ Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
 }
 
 // A screen that has stood open may offer what has ended. In the tutorial its step's banner stands.
-TaskOf<bool> GachaDrawFlow::IsBannerHeld(Ref<GachaButtonData> option) {
+TaskOf<bool> GachaDrawFlow::AskWhetherBannerHolds(Ref<GachaButtonData> option) {
   if (IsInTutorial()) co_return true;
   if (co_await AskWhetherItStands({.window = option->_term, .outlastsDay = true})) co_return true;
   co_await RefreshQuietly(Refresh().Then(GachaRequest::Banners()));
@@ -127,7 +127,7 @@ Task GachaDrawFlow::OfferShop(String shortage) {
 // the player sees what he has drawn, and is not asked to pay for another. In the tutorial the step begins again.
 TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await IsBannerHeld(option)) {
+  if (!co_await AskWhetherBannerHolds(option)) {
     _question.Stop();
     co_return false;
   }

@@ -20,7 +20,7 @@ class GachaDrawFlow : public Component {
 
  private:
   Task Ask(Ref<GachaButtonData> option);
-  TaskOf<bool> IsBannerHeld(Ref<GachaButtonData> option);
+  TaskOf<bool> AskWhetherBannerHolds(Ref<GachaButtonData> option);
   TaskOf<bool> LearnZuveRate();
   TaskOf<bool> ArePointsAsPromised(Ref<GachaButtonData> option);
   bool IsRedraw(const GachaButtonData& option) const;  // it gives up the result that is shown

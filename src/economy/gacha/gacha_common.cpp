@@ -164,10 +164,26 @@ TaskOf<RunOutcome> GachaCommon::GachaRetryExecuteRequest(Ref<GachaButtonData> op
   Refresh refresh = option->_paymentNum > 0 ? Refresh::AfterReceiving() : Refresh();
   if (option->_limitCount > 0) refresh = refresh.Then(GachaRequest::Banners());  // with the draws that are left
   auto drawn = co_await Spend(GachaRequest::Redraw(option->_gachaId, option->_gachaParamId), refresh);
-  IsResultUnseen = !drawn;
-  if (!drawn) co_return drawn;
-  SetupGachaResultList(drawn->ResultArray);
-  co_return drawn;
+  if (drawn) SetupGachaResultList(drawn->ResultArray);
+  if (drawn || drawn.leadsToTitle || IsInTutorial()) co_return drawn;
+  co_return RunOutcome{.isDone = co_await FindLostRedraw(option->_gachaId)};
+}
+
+// After a redraw that has failed: it has used up one of the draws if the servers hold another result than was shown.
+TaskOf<bool> GachaCommon::FindLostRedraw(String gachaId) {
+  auto held = GachaRequest::UndecidedResult();
+  co_await RefreshQuietly(Refresh().Then(held));
+  auto& answer = held.Answer();
+  IsResultUnseen = !answer;
+  if (!answer || answer->MasterGachaId != gachaId) co_return false;
+  auto ridersOf = [](auto& results) {
+    std::vector<String> riders;
+    for (auto& result : results) riders.push_back(result->ItemId);
+    return riders;
+  };
+  if (ridersOf(answer->ResultArray) == ridersOf(GachaResultList)) co_return false;
+  SetupGachaResultList(answer->ResultArray);
+  co_return true;
 }
 
 TaskOf<RunOutcome> GachaCommon::GachaRetryDecideRequest(Ref<GachaButtonData> option) {

@@ -4,7 +4,6 @@
 #include "api/shop/shop_calls.h"
 #include "api/shop/shop_request.h"
 #include "basics/utility.h"
-#include "economy/new_belongings.h"
 #include "economy/shop/shop_common.h"
 #include "engine/ui/canvas.h"
 #include "frame/screens/spend.h"
@@ -13,6 +12,7 @@
 #include "net/web_request_manager.h"
 #include "roster/accessories/accessory_max_modal.h"
 #include "roster/items/item_get_modal.h"
+#include "state/economy/new_belongings.h"
 #include "state/economy/special_pass_common.h"
 
 namespace velden {

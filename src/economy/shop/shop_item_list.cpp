@@ -67,8 +67,9 @@ void ShopMainShopListController::SetHeaderRemainText() const {
   bool ends = _shopCategoryId == EnumShopCategory::EXCHANGE;
   bool resets = std::ranges::count(_shopLimitedCategory, _shopCategoryId) > 0;
   String left = "";
-  if (_itemList.Count() > 0 && (ends || resets))
-    left = Utility::RemainingTimeText(ends ? _itemList[0]->ShopEndDate : _itemList[0]->ResetDate);
+  auto dateOf = [&](const ShopItem& item) { return ends ? item.ShopEndDate : item.ResetDate; };
+  auto* dated = _itemList.Find([&](auto& item) { return dateOf(*item) != 0; });
+  if (dated && (ends || resets)) left = Utility::RemainingTimeText(dateOf(**dated));
   _remainingTimeBlock->SetActive(!left.IsNullOrEmpty());
   _remainingTimeText->text = (ends ? "終了まで" : "更新まで") + left;
 }

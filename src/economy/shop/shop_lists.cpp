@@ -122,9 +122,12 @@ void AddItemsOfShop(const ShopItemList& items, const ShopInfo& shop) {
     item->ResetDate = entry->ResetDate;
     item->EndDate = entry->EndDate;
     item->IsLock = entry->IsLock;
-    if (auto found = offerById.find(entry->CatalogId.view()); found != offerById.end())
+    if (auto found = offerById.find(entry->CatalogId.view()); found != offerById.end()) {
       SetShopItem(*item, *found->second, *tables);
+      item->IsOwned = SellsOnlyOwned(*found->second);
+    }
     item->PurchaseStock = item->AmountOfStock ? entry->Stock : ShopCommon::MAX_STOCK;
+    if (item->IsOwned) item->PurchaseStock = item->ResetTiming = item->ResetDate = 0;  // perhaps since the list came
     items.Add(item);
   }
 }
@@ -139,13 +142,13 @@ void DropInvalidItems(const ShopItemList& items) {
   items.RemoveAll([](auto& item) { return item->IsInvalid; });
 }
 
-bool IsSoldOut(const ShopItem& item) { return item.AmountOfStock && !item.HasLoginBonus() && !item.PurchaseStock; }
+bool IsOver(const ShopItem& item) { return item.IsSoldOut() && !item.HasLoginBonus(); }
 
 // Rewards that wait come first, what is sold out last.
 void SetShopItemListGeneral(const ShopItemList& items, bool canReceiveOnly) {
   if (canReceiveOnly) items.RemoveAll([](auto& item) { return !item->IsCanReceive; });
   auto placeOf = [](const ShopItem& item) {
-    return std::pair(item.IsCanReceive ? 0 : IsSoldOut(item) ? 2 : 1, item.SortNumber);
+    return std::pair(item.IsCanReceive ? 0 : IsOver(item) ? 2 : 1, item.SortNumber);
   };
   items.Sort([&](auto& a, auto& b) { return placeOf(*a) < placeOf(*b); });
 }
@@ -156,7 +159,7 @@ void SetShopItemListLabel(const ShopItemList& items) {
   labels.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
   auto placeOf = [&](const ShopItem& item) {
     int label = labels.FindIndex([&](auto& row) { return row->Id == item.LabelId; });
-    return std::tuple(label < 0 ? labels.Count() : label, IsSoldOut(item), item.SortNumber);
+    return std::tuple(label < 0 ? labels.Count() : label, IsOver(item), item.SortNumber);
   };
   items.Sort([&](auto& a, auto& b) { return placeOf(*a) < placeOf(*b); });
 

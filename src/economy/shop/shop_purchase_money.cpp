@@ -20,7 +20,7 @@ VELDEN_COMPONENT(ShopPurchaseMoneyController)
 
 bool ShopPurchaseMoneyController::IsAlreadyAgeChecked() { return LoadLocal<ShopPurchaseAgeConfirmData>()->Year != 0; }
 
-TaskOf<bool> ShopPurchaseMoneyController::CheckAge() {
+TaskOf<bool> ShopPurchaseMoneyController::AskAge() {
   if (IsAlreadyAgeChecked()) co_return true;
   SubScreen<ShopAgeApprovalSettingModalController> question(ShopAgeApprovalSettingModalController::PREFAB);
   question->Set("年齢確認");
@@ -31,7 +31,7 @@ TaskOf<bool> ShopPurchaseMoneyController::CheckAge() {
 }
 
 Task ShopPurchaseMoneyController::Purchase(Ref<ShopItem> item) {
-  if (!co_await CheckAge()) co_return;
+  if (!co_await AskAge()) co_return;
   auto check = co_await CheckPurchase(item);
   if (!check) co_return;
   if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(check->Status); cause != EnumShopPurchaseCheckStatus::OK) {

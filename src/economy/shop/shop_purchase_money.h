@@ -14,7 +14,7 @@ class ShopPurchaseMoneyController : public Component {
   static bool IsAlreadyAgeChecked();
 
  private:
-  TaskOf<bool> CheckAge();  // false: it is not registered
+  TaskOf<bool> AskAge();  // false: it is not registered
   TaskOf<Ref<OutputShopPurchaseCheck>> CheckPurchase(Ref<ShopItem> item);
   Task AskStore(String productId);
 };

@@ -61,12 +61,17 @@ bool ReplaceSecretFile(const String& path, std::string_view bytes) {
   return isSynced;
 }
 
+String NameForDamaged(const String& path) {
+  std::error_code ignored;
+  std::string aside = path.str() + ".damaged";
+  for (int number = 2; std::filesystem::exists(aside, ignored); ++number)
+    aside = path.str() + ".damaged" + std::to_string(number);
+  return aside;
+}
+
 bool PutFileAside(const String& path) {
   std::error_code error;
-  std::string aside = path.str() + ".damaged";
-  for (int number = 2; std::filesystem::exists(aside, error); ++number)
-    aside = path.str() + ".damaged" + std::to_string(number);
-  std::filesystem::rename(path.str(), aside, error);
+  std::filesystem::rename(path.str(), NameForDamaged(path).str(), error);
   return !error;
 }
 

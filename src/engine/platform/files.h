@@ -16,8 +16,8 @@ bool ReplaceFile(const String& path, std::string_view bytes);
 // The same, and only its owner can read it. True once it is on the disk, where a loss of power leaves it whole.
 bool ReplaceSecretFile(const String& path, std::string_view bytes);
 
-// Beside its place, with a name of its own (".damaged"). False: it can't be renamed.
-bool PutFileAside(const String& path);
+String NameForDamaged(const String& path);  // a free one beside it: ".damaged"
+bool PutFileAside(const String& path);      // under that name; false: it can't be renamed
 
 // Another name for the same file, or a copy where the file system can't: for files that are only ever replaced.
 void LinkOrCopy(const std::string& from, const std::string& to);

@@ -219,10 +219,12 @@ void HttpRequest::CountSentBytes() {
   _sent = static_cast<std::size_t>(sent);
 }
 
-bool HttpRequest::IsLate(double now) {
+void HttpRequest::NoteProgress(double now) {
   CountSentBytes();
   std::size_t before = std::exchange(_moved, _sent + _received);
   if (_moved != before) _movedAt = now;
+}
+bool HttpRequest::IsLate(double now) const {
   return (timeLimit > 0 && now - _sentAt >= timeLimit) || (stallLimit > 0 && now - _movedAt >= stallLimit);
 }
 

@@ -73,7 +73,8 @@ class HttpRequest {
   enum class State : std::uint8_t { NEW, UNDER_WAY, ARRIVED, SAVING, DONE };
   void Prepare(void* handle);
   void Arrive(int code);
-  bool IsLate(double now);
+  void NoteProgress(double now);
+  bool IsLate(double now) const;
   void Fail(HttpFailure why, const String& text);
   void LeaveQueue();
   static std::size_t TakeHeader(char* data, std::size_t one, std::size_t size, HttpRequest* request);

@@ -96,7 +96,10 @@ void HttpTransfers::HandOver() {
   _hasArrivals = false;
   double now = World::Current().unscaledTime;
   for (HttpRequest* request : std::vector(_requests)) {
-    if (request->_state == State::UNDER_WAY && request->IsLate(now)) request->Arrive(CURLE_OPERATION_TIMEDOUT);
+    if (request->_state == State::UNDER_WAY) {
+      request->NoteProgress(now);
+      if (request->IsLate(now)) request->Arrive(CURLE_OPERATION_TIMEDOUT);
+    }
     if (request->_state == State::SAVING && request->_saving.IsOver()) {
       if (!request->_saving.await_resume()) request->Fail(HttpFailure::FILE, "the file can't be written");
     } else if (request->_state != State::ARRIVED) {

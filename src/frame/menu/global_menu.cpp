@@ -13,12 +13,7 @@
 #include "sound/se.h"
 #include "state/content_release.h"
 #include "state/modes/battle_arena_common.h"
-#include "state/modes/disaster.h"
-#include "state/modes/observation_manager.h"
 #include "state/modes/open_modes.h"
-#include "state/modes/tower_schedule.h"
-#include "state/quest_lookups.h"
-#include "state/roster/party_skill_new_state_manager.h"
 #include "state/shops_state.h"
 #include "state/velden_manager.h"
 
@@ -177,7 +172,7 @@ void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
     bool (*hasNotice)();
   } events[] = {
       {*_battleArenaButton, OpenModes::HasArena(), &MenuNews::OfArena},
-      {*_dodevoDidivaDisasterButton, OpenModes::HasDisaster(), [] { return false; }},
+      {*_dodevoDidivaDisasterButton, OpenModes::HasDisaster(), &MenuNews::OfDisaster},
       {*_towerRaidButton, OpenModes::HasTower(), &MenuNews::OfTower},
   };
   bool isUsable = UsableButtonsIn(sceneName).ways, isAnyOpen = false, hasNews = false;

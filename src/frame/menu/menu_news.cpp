@@ -1,26 +1,46 @@
 #include "frame/menu/menu_news.h"
 
-#include "api/quest/quest_list.h"
-#include "basics/utility.h"
 #include "frame/menu/menu_doors.h"
 #include "state/modes/battle_arena_common.h"
+#include "state/modes/disaster.h"
 #include "state/modes/observation_manager.h"
+#include "state/modes/open_modes.h"
 #include "state/modes/tower_schedule.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
+#include "state/quests_state.h"
+#include "state/velden_manager.h"
 
 namespace velden {
+namespace {
 
-bool MenuNews::OfQuests() { return QuestLookups::IsDailyQuestRemainCount(); }
+// Plays that would be lost.
+bool EndWithPlaysLeft(const List<Ref<QuestCategoryInfo>>& quests) {
+  return quests.Any([](auto& entry) {
+    return entry->NodeList.Any([](auto& node) { return node->IsOnLastDay() && node->IsRemainCountIcon(); });
+  });
+}
+
+}  // namespace
+
+bool MenuNews::OfQuests() {
+  const QuestsState& quests = *VeldenManager::state->quests;
+  return QuestLookups::IsDailyQuestRemainCount() ||
+         (QuestLookups::IsEventQuestRemainCount() && EndWithPlaysLeft(quests.eventQuestList)) ||
+         (QuestLookups::IsChallengeQuestRemainCount() && EndWithPlaysLeft(quests.challengeQuestList));
+}
 bool MenuNews::OfBuildup() { return ObservationManager::Instance()->IsEnableAllEnd(); }
 bool MenuNews::OfShop() { return HasShopGifts(); }
 
 // Results, or the last day of a tournament with plays left.
 bool MenuNews::OfArena() {
-  constexpr std::uint64_t Day = 24 * 60 * 60;
-  if (!BattleArenaCommon::HasNews()) return false;
-  return BattleArenaCommon::IsResultCheckable() ||
-         BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->EndDate <= Utility::GetServerTimeNow() + Day;
+  return BattleArenaCommon::HasNews() &&
+         (BattleArenaCommon::IsResultCheckable() || BattleArenaCommon::GetOpenQuestNodeInfo()->IsOnLastDay());
+}
+
+bool MenuNews::OfDisaster() {
+  return OpenModes::HasDisaster() && Disaster::IsChallengeDodevoDidivaDisaster() &&
+         Disaster::GetOpenQuestNodeInfo()->IsOnLastDay();
 }
 
 // Where the stamina is full, what would come back is lost.

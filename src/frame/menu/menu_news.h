@@ -7,6 +7,7 @@ namespace velden {
 struct MenuNews {
   static bool OfQuests();
   static bool OfArena();
+  static bool OfDisaster();
   static bool OfTower();
   static bool OfBuildup();
   static bool OfShop();

@@ -5,6 +5,7 @@
 #include "basics/utility.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/menu/menu_news.h"
 #include "frame/menu/six_button_footer.h"
 #include "frame/popups/popup.h"
 #include "frame/scenes/scene_history.h"
@@ -14,6 +15,7 @@
 #include "frame/testing/game_stage.h"
 #include "frame/unused/ui_helpers.h"
 #include "master/enums/items.h"
+#include "master/quests/event_quests.h"
 #include "master/system/constants.h"
 #include "master/system/content_release.h"
 #include "master/system/home.h"
@@ -213,6 +215,34 @@ TEST_F(MenuTest, TheClosedMenuShowsThatATournamentWaitsAndTheOpenOneWhenTheNextB
   EXPECT_TRUE(stage.IsShown("_hiddenNews"));
   menu->SwitchingButton("GachaResult");
   EXPECT_FALSE(stage.IsShown("_hiddenNews")) << "the menu can't be opened";
+}
+
+TEST_F(MenuTest, AnEventCallsOnItsLastDayWhilePlaysAreLeft) {
+  constexpr std::uint64_t Now = 1'790'000'000, Day = 24 * 60 * 60;
+  state.contentRelease["龍天災"] = 1;
+  FillTable<MasterContentRelease>("Id\n龍天災");
+  FillTable<MasterQuestEventNode>("Id | IsPlayCount\nhunt | 1");
+  auto node = New<QuestNodeInfo>();
+  node->QuestCategory = EnumQuestCategory::EVENT_QUEST;
+  node->CommonQuestInfos.Add(New<CommonQuestInfo>());
+  auto entry = New<QuestCategoryInfo>();
+  entry->NodeList.Add(node);
+  state.quests->eventQuestList.Add(entry);
+  state.quests->dodevoDidivaDisasterQuestList.Add(entry);
+  struct Case {
+    std::uint64_t end;
+    std::uint32_t plays;
+    bool calls;
+  };
+  for (auto [end, plays, calls] : {Case{Now + Day, 1, true},
+                                   {Now + Day, 0, false},
+                                   {Now + 2 * Day, 1, false},
+                                   {Now - 1, 1, false},
+                                   {0, 1, false}}) {
+    *node->NodeInfo = {.Id = "hunt", .StartDate = Now - Day, .EndDate = end, .PlayCount = plays};
+    EXPECT_EQ(MenuNews::OfQuests(), calls) << end << " " << plays;
+    EXPECT_EQ(MenuNews::OfDisaster(), calls) << end << " " << plays;
+  }
 }
 
 TEST_F(MenuTest, StaminaGrowsAtTwoPaces) {

@@ -56,7 +56,7 @@ struct WayToTitle {
 constinit Global<WayToTitle> wayToTitle;
 bool IsLeavingForTitle() { return !wayToTitle->fading.expired() || wayToTitle->frame == World::Current().frame; }
 
-// The history changes only here, or in onCovered just before: a change that is called off leaves no trace.
+// The history changes only here: a change that is called off leaves no trace.
 void Enter(const SceneChange& change) {
   SceneChangeState& state = *SceneHistory::state;
   if (change.opening.clearsHistory) state.History.clear();
@@ -64,7 +64,8 @@ void Enter(const SceneChange& change) {
     if (change.isBack || change.opening.isReturn) DropFromLatest(state.History, change.after);
     state.BeforeSceneName = change.before;
     state.IsSaved = change.opening.isInHistory;
-    if (state.IsSaved) state.History.push_back({change.before, OpeningOnReturn(change)});
+    const String& backTo = change.opening.backTo.IsNullOrEmpty() ? change.before : change.opening.backTo;
+    if (state.IsSaved) state.History.push_back({backTo, OpeningOnReturn(change)});
   }
   *arrival = {.opening = change.opening};
   if (change.after == SceneName::MaintenanceCheck) *wayToTitle = {.fading = {}, .frame = World::Current().frame};

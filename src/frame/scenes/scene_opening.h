@@ -43,6 +43,7 @@ struct SceneOpening {
   // How the change is made.
   bool fades = true;
   bool isInHistory = false;         // the back button returns to the scene that is left ...
+  String backTo = "";               // ... or in its place to this one ...
   Ref<SceneOpening> onReturn = {};  // ... which then opens this, or else what it says itself (OpenOnReturn)
   bool isReturn = false;            // to where the player was before: what came after it leaves the history
   bool clearsHistory = false;

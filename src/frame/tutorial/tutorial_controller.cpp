@@ -22,7 +22,9 @@ namespace {
 
 constexpr auto TutorialVoices = "Sound/se/demo/voice/pl/pl001_tutorial/snd_plvo001_tutorial_srqr";
 constexpr std::uint32_t TouchTheTarget = 2;  // a TapType
+// By MarkUpPosition. In battles the upper place lies below the card of the skill whose target is chosen.
 constexpr Vector2 COMMENT_POS[] = {{0, 0}, {0, 450}, {0, 0}, {0, -450}};
+constexpr Vector2 COMMENT_POS_IN_BATTLE[] = {{0, 0}, {0, 390}, {0, 0}, {0, -450}};
 
 void Retrigger(Animator& animator, const char* trigger) {
   animator.ResetTriggers();
@@ -221,10 +223,8 @@ bool TutorialController::ShowComment() {
   _tutorialText->text = row.Sentence;
   if (!row.Sentence.IsNullOrEmpty() && IsInBattleScene() && !_battleMix)
     _battleMix.emplace(AudioMixerManager::SNAPSHOT_TYPE::TYPE_BT_TUTORIAL, 0.25f);
-  Vector2 place = COMMENT_POS[row.MarkUpPosition < std::size(COMMENT_POS) ? row.MarkUpPosition : 0];
-  constexpr float HighestInBattle = 390;  // below the card of the skill whose target is chosen
-  if (IsInBattleScene()) place.y = std::min(place.y, HighestInBattle);
-  comment.transform().anchoredPosition = place;
+  auto& places = IsInBattleScene() ? COMMENT_POS_IN_BATTLE : COMMENT_POS;
+  comment.transform().anchoredPosition = places[row.MarkUpPosition < std::size(places) ? row.MarkUpPosition : 0];
   comment.SetBool("Arrow", !IsLastExplanation());
   return appears;
 }

@@ -133,12 +133,12 @@ class DataMigratePrepareController : public DataMigratePanel {
   }
   String Password() const { return _passwordInputField->Text(); }
   void Created() override {
-    OnClick(_nextButton, &DataMigratePrepareController::CheckPassword);
+    OnClick(_nextButton, &DataMigratePrepareController::GoOnWithPassword);
     OnClick(_cancelButton, [this] { Cancel(); });
   }
 
  private:
-  void CheckPassword() {
+  void GoOnWithPassword() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     if (const char* fault = FaultOfPassword(Password(), _confirmInputField->Text()))
       Tell("エラー", fault);
@@ -165,9 +165,10 @@ class DataMigrateConfirmController : public DataMigratePanel {
   Task AskForCode() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     LoadingHold loading;
-    auto code = AccountRequest::IssueTransferCode(_passwordText->text);
-    if (!co_await WebRequestManager::OrderExecute({AccountRequest().AccountAuthLoginRequest(), code})) co_return;
-    _migrationCode = code.Answer()->MigrationCode;
+    if (!co_await AccountRequest::LogIn()) co_return;
+    auto code = co_await Send(AccountRequest::IssueTransferCode(_passwordText->text));
+    if (!code) co_return;
+    _migrationCode = code->MigrationCode;
     Leave(TransferStep::ON);
   }
 

@@ -12,13 +12,11 @@ class MenuSceneController : public CoveredScene {
 
  private:
   Task Load() override {
-    co_await Together(Tasks(GenerateStageModel(), GetSerialCpListCoroutine()));
+    co_await Together(Tasks(GenerateStageModel(), FetchSerialCodes()));
     co_await CreateScreens({"UI/Menu/Prefab/Menu"});
   }
   // After a failure, which the player has been shown, the menu goes by the campaigns that were last fetched.
-  Task GetSerialCpListCoroutine() {
-    co_await WebRequestManager::OrderExecute({SerialCodeRequest::Codes()}).IgnoringResult();
-  }
+  Task FetchSerialCodes() { co_await WebRequestManager::OrderExecute({SerialCodeRequest::Codes()}).IgnoringResult(); }
 };
 VELDEN_COMPONENT(MenuSceneController)
 

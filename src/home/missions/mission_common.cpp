@@ -42,10 +42,12 @@ void GameMissionCommon::AddToHeld(const MissionRewards& rewards) {
   VeldenManager::state->onBelongings.Invoke();
 }
 
-// The servers tell what has been added only of what is held as an amount.
+// Riders and emblems always fit, whatever the servers say has been added of them.
 bool GameMissionCommon::HaveAllFit(const MissionRewards& rewards) {
+  using enum EnumItemType;
   return rewards.All([](auto& reward) {
-    return reward->AddAmount >= reward->Amount || !IsHeldAsAmount(static_cast<EnumItemType>(reward->ItemType));
+    auto type = static_cast<EnumItemType>(reward->ItemType);
+    return reward->AddAmount >= reward->Amount || type == RIDER || type == EMBLEM || type == FAKE;
   });
 }
 

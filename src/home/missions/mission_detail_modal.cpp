@@ -4,7 +4,6 @@
 #include "api/mission/mission_calls.h"
 #include "api/mission/missions.h"
 #include "api/user/user_request.h"
-#include "economy/new_belongings.h"
 #include "engine/ui/canvas.h"
 #include "engine/values/find_by_id.h"
 #include "frame/screens/spend.h"
@@ -12,6 +11,7 @@
 #include "home/missions/mission_common.h"
 #include "master/missions/missions.h"
 #include "sound/se.h"
+#include "state/economy/new_belongings.h"
 #include "state/home/mission_info.h"
 #include "state/missions_state.h"
 #include "state/velden_manager.h"
@@ -118,6 +118,7 @@ Task GameMissionDetailModalController::ReceiveBgnRwd() {
       break;
     }
     answer.received.AddAll(received->RewardListArray);
+    answer.overflows |= news.LackSomeOf(received->RewardListArray);
     String name = MissionMasterOf(EnumGameMissionType::BEGINNER, mission->Id).DisplayName;
     if (!name.IsNullOrEmpty()) answer.done.push_back(name);
     mission = FinishedBeginnerMission();  // the one that it has opened may be done as well

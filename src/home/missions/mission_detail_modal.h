@@ -24,6 +24,7 @@ class TrophyThumbController : public Component {
 struct MissionAnswer {          // of a beginner's mission; nothing of it: the player has closed the window
   bool asksForRewards = false;  // for the list of the whole chain's
   Rewards received = {};
+  bool overflows = false;         // some of it had no room, and went to the present box
   std::vector<String> done = {};  // the names of the missions that brought it
   bool opensOrders = false;
 };

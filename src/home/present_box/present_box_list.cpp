@@ -2,7 +2,6 @@
 
 #include "api/box/present_box_request.h"
 #include "basics/define.h"
-#include "economy/new_belongings.h"
 #include "frame/lists/unloaded_list.h"
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
@@ -11,6 +10,7 @@
 #include "roster/accessories/accessory_max_modal.h"
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
+#include "state/economy/new_belongings.h"
 #include "state/home/present_box_info.h"
 #include "state/missions_state.h"
 #include "state/velden_manager.h"

@@ -166,7 +166,8 @@ Task HomeController::ShowBeginnerRewards(MissionAnswer answer) {
   co_await ShowReceived(
       answer.received,
       {.isNext = bool(CurrentBeginnerMission()),
-       .message = answer.done.size() > 1 ? names + "\n以上のミッションを達成して、\n報酬を獲得しました。" : ""});
+       .message = answer.done.size() > 1 ? names + "\n以上のミッションを達成して、\n報酬を獲得しました。" : "",
+       .overflows = answer.overflows});
 }
 
 TaskOf<bool> HomeController::OfferQuestOrders() {

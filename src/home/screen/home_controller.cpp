@@ -123,7 +123,8 @@ void HomeController::BindButtons() {
 void HomeController::QuestButtonDisplay(bool isOpen) {
   bool isDisaster = Disaster::IsHeld();
   bool isArena = !isDisaster && BattleArenaCommon::IsOpenBattleArena();
-  bool hasNews = MenuNews::OfQuests() || MenuNews::OfTower() || ((isDisaster || isArena) && MenuNews::OfArena());
+  bool hasNews = MenuNews::OfQuests() || MenuNews::OfTower() || MenuNews::OfDisaster() ||
+                 ((isDisaster || isArena) && MenuNews::OfArena());
 
   auto show = [hasNews](Button& button, GameObject& mark, bool isShown) {
     button.gameObject().SetActive(isShown);

@@ -82,8 +82,7 @@ TEST_F(BattleContentTest, EveryIdNamesARow) {
 TEST_F(BattleContentTest, EnemiesAreInTheTableOfTheirKind) {
   for (auto& party : MasterBattleEnemyParty::Instance().Records()) {
     int fighters = 0;  // rocks never act, and a party of rocks alone counts as beaten
-    for (auto& [type, id] : {std::pair(party.TagType1, party.TagId1), std::pair(party.TagType2, party.TagId2),
-                             std::pair(party.TagType3, party.TagId3)}) {
+    for (auto& [type, id, isBoss] : SlotsOf(party)) {
       if (id == "なし") continue;
       bool isTag = type == static_cast<std::uint32_t>(EnumBattleEnemyType::TAG);
       EXPECT_TRUE(isTag ? MasterBattleEnemyTag::Instance().ContainsKey(id)
@@ -135,10 +134,8 @@ TEST_F(BattleContentTest, ABossStandsAlone) {
 TEST_F(BattleContentTest, ARewardIsForAnEnemyOfItsBlock) {
   for (auto& row : MasterBattleEnemyDefeatReward::Instance().Records()) {
     auto party = MasterBattleEnemyParty::Instance().Get(MasterBattleBlock::Instance().Get(row.Block)->EnemyParty);
-    std::pair enemy(row.TagType, row.TagId);
-    EXPECT_TRUE(enemy == std::pair(party->TagType1, party->TagId1) ||
-                enemy == std::pair(party->TagType2, party->TagId2) ||
-                enemy == std::pair(party->TagType3, party->TagId3))
+    EXPECT_TRUE(std::ranges::any_of(
+        SlotsOf(*party), [&](const EnemySlot& slot) { return slot.type == row.TagType && slot.id == row.TagId; }))
         << row.Block.view() << ": " << row.TagId.view();
   }
 }

@@ -1,5 +1,7 @@
 // Enemies: lone tavrins, tags of a rider and a tavrin, and their parties.
 #pragma once
+#include <array>
+
 #include "engine/values/enums.h"
 #include "master/battle/resistances.h"
 #include "master/items/item_set.h"
@@ -68,6 +70,17 @@ struct MasterBattleEnemyPartyRecord {
   VELDEN_LINK(MemoryStone, MasterItemMemoryStone)
 };
 struct MasterBattleEnemyParty : Table<MasterBattleEnemyParty, &MasterBattleEnemyPartyRecord::Id> {};
+
+struct EnemySlot {
+  std::uint32_t type{};  // EnumBattleEnemyType
+  String id;             // "なし": it is empty
+  std::uint32_t isBoss{};
+};
+inline std::array<EnemySlot, 3> SlotsOf(const MasterBattleEnemyPartyRecord& party) {
+  return {EnemySlot{party.TagType1, party.TagId1, party.IsBoss1},
+          {party.TagType2, party.TagId2, party.IsBoss2},
+          {party.TagType3, party.TagId3, party.IsBoss3}};
+}
 
 // The servers alone read the next two.
 struct MasterBattleEnemyDefeatRewardRecord {

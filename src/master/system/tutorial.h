@@ -54,7 +54,7 @@ struct MasterTutorialExplanationRecord {  // one bubble
   std::uint32_t SizeVertical{};
   std::uint32_t SizeWidth{};
   std::uint32_t ArrowPosition{};
-  std::uint32_t MarkUpPosition{};  // of the comment box: 0 none, 1 upper, 2 middle, 3 lower
+  std::uint32_t MarkUpPosition{};  // of the comment box: 0 none, 1 upper (lower in battles), 2 middle, 3 lower
   std::uint32_t TapType{};         // 2: the object itself has to be pressed, else a tap anywhere
   std::uint32_t VoiceNo{};         // 0: none
 };

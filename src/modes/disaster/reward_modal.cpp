@@ -4,7 +4,6 @@
 #include "api/quest/quest_request.h"
 #include "api/shared/item.h"
 #include "api/shared/refresh.h"
-#include "economy/new_belongings.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/sub_screen.h"
 #include "modes/disaster/certification_quests.h"
@@ -13,6 +12,7 @@
 #include "net/call.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "state/economy/new_belongings.h"
 #include "state/modes/disaster.h"
 
 namespace velden {

@@ -64,7 +64,7 @@ Task ObservationEditMenu::OnObserveButtonClicked() {
 
 // ---- sending, with or without tickets
 
-TaskOf<bool> ObservationEditMenu::CheckTeam() {
+TaskOf<bool> ObservationEditMenu::TellWhatIsMissing() {
   auto check = ObservationUtility::ObservationMemberCheck(_teamIndex);
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!check.IsReady()) {
@@ -80,11 +80,11 @@ TaskOf<bool> ObservationEditMenu::CheckTeam() {
 }
 
 Task ObservationEditMenu::OnObservationStartButtonClicked() {
-  if (co_await CheckTeam()) co_await RequestObservationStart(0);
+  if (co_await TellWhatIsMissing()) co_await RequestObservationStart(0);
 }
 
 Task ObservationEditMenu::OnObservationShortcutButtonClicked() {
-  if (!co_await CheckTeam()) co_return;
+  if (!co_await TellWhatIsMissing()) co_return;
   bool started = _appCommonInfo->CurrentState != EnumObservationState::NOT_STARTED;
   std::uint32_t remainTime =
       started ? static_cast<std::uint32_t>(_appCommonInfo->GetRemainTime().count()) : _masterRecord->Time * 60;
@@ -146,11 +146,10 @@ Task ObservationEditMenu::OnObservationRetireButtonClicked() {
 
 Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  NewBelongings news;
   auto finds = co_await ObservationActions::End(_teamIndex);
   if (!finds) co_return UpdateTagInfo();
   co_await AcquireTreasureAnimation(_teamIndex);
-  co_await AcquireResultWindowDisplay(finds->RewardItemsArray, news);
+  co_await AcquireResultWindowDisplay(*finds);
   UpdateTagInfo();
 }
 

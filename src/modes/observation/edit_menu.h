@@ -28,7 +28,7 @@ class ObservationEditMenu : public UIObservationEditMenu {
 
  private:
   Task OnObserveButtonClicked();
-  TaskOf<bool> CheckTeam();  // false: the player has been told what it lacks
+  TaskOf<bool> TellWhatIsMissing();                                                  // true: nothing is
   TaskOf<std::uint32_t> ShowTicketUseModal(std::uint32_t remainTime, bool started);  // 0: none was used
   Task ShowTicketUseCompleteModal(std::uint32_t remainTime, std::uint32_t useAmount);
   Task RequestObservationStart(std::uint32_t shortcutAmount);

@@ -2,10 +2,10 @@
 
 #include "api/observation/observation_requests.h"
 #include "basics/id.h"
-#include "economy/new_belongings.h"
 #include "engine/values/find_by_id.h"
 #include "frame/screens/spend.h"
 #include "roster/items/item_get_modal.h"
+#include "state/economy/new_belongings.h"
 #include "state/modes/observation_manager.h"
 #include "state/modes/observation_utility.h"
 #include "state/roster/roster.h"
@@ -71,11 +71,12 @@ Refresh OrAsTeamsAre(Refresh refresh = {}) { return refresh.InDoubt(Refresh().Th
 
 // The finds whose answer was lost are shown as well.
 template <class Output>
-TaskOf<Answered<Output>> Collect(Call<Output> call) {
+TaskOf<std::optional<ObservationFinds>> Collect(Call<Output> call) {
   NewBelongings news;
   auto finds = co_await Spend(call, OrAsTeamsAre(Refresh::AfterReceiving()));
-  if (!finds) co_await ShowReceived(news.SinceThen());
-  co_return finds;
+  if (finds) co_return ObservationFinds{finds->RewardItemsArray, news.LackSomeOf(finds->RewardItemsArray)};
+  co_await ShowReceived(news.SinceThen());
+  co_return std::nullopt;
 }
 
 const String& PlaceOf(int teamIndex) { return TeamAt(teamIndex)->ConnectInfo->MasterObservationId; }
@@ -127,7 +128,7 @@ TaskOf<bool> ObservationActions::Retire(int teamIndex) {
   co_return true;
 }
 
-TaskOf<Answered<OutputObservationEnd>> ObservationActions::End(int teamIndex) {
+TaskOf<std::optional<ObservationFinds>> ObservationActions::End(int teamIndex) {
   auto finds = co_await Collect(ObservationRequest::End(PlaceOf(teamIndex)));
   if (!finds) co_return finds;
   SetHome(*TeamAt(teamIndex));
@@ -147,7 +148,7 @@ TaskOf<bool> ObservationActions::AllStart() {
   co_return true;
 }
 
-TaskOf<Answered<OutputObservationAllEnd>> ObservationActions::AllEnd() {
+TaskOf<std::optional<ObservationFinds>> ObservationActions::AllEnd() {
   auto returned = TeamsIn(EnumObservationState::RETURN_OK, [](int) { return true; });
   auto finds = co_await Collect(ObservationRequest::EndAll(PlacesOf(returned)));
   if (!finds) co_return finds;

@@ -8,6 +8,11 @@
 
 namespace velden {
 
+struct ObservationFinds {
+  Array<Ref<CommonAllItem>> items;
+  bool overflows = false;  // some had no room, and went to the present box
+};
+
 struct ObservationActions {
   using Party = Array<Ref<CommonObservationTag>>;  // a tag for each slot
   static Ref<CommonObservationTag> NoTag();
@@ -17,9 +22,10 @@ struct ObservationActions {
   static TaskOf<bool> Start(int teamIndex, std::uint32_t tickets = 0);  // back at once with enough of them
   static TaskOf<Answered<OutputObservationShortcut>> Shortcut(int teamIndex, std::uint32_t tickets);
   static TaskOf<bool> Retire(int teamIndex);
-  static TaskOf<Answered<OutputObservationEnd>> End(int teamIndex);
-  static TaskOf<bool> AllStart();                             // every team that is ready
-  static TaskOf<Answered<OutputObservationAllEnd>> AllEnd();  // every team that has returned
+  // What the teams have brought; nothing, where the call has failed.
+  static TaskOf<std::optional<ObservationFinds>> End(int teamIndex);
+  static TaskOf<bool> AllStart();                           // every team that is ready
+  static TaskOf<std::optional<ObservationFinds>> AllEnd();  // every team that has returned
 };
 
 }  // namespace velden

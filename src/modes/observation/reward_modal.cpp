@@ -8,15 +8,15 @@ namespace velden {
 
 VELDEN_COMPONENT(ObservationRewardModal)
 
-void ObservationRewardModal::Setup(const Sequence<Ref<CommonAllItem>>& rewards, bool overflows) {
+void ObservationRewardModal::Setup(const ObservationFinds& finds) {
   constexpr float LineHeight = ObserveRewardVerticalViewController::ThumbnailSize + 14, MostLinesSeen = 4.5f;
   auto listed = List<ObservationRewardInfo>::Empty();
-  for (auto& item : rewards)
+  for (auto& item : finds.items)
     if (item) listed.Add({static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, /*IsReceived=*/true});
   _rewardList->Set(listed);
   float lines = std::clamp<float>(_rewardList->LineCount(), 1, MostLinesSeen);
   _rewardList->gameObject().GetOrAdd<LayoutElement>()->preferredHeight = LineHeight * lines;
-  _overflowNote->SetActive(overflows);
+  _overflowNote->SetActive(finds.overflows);
   ModalOpen();
 }
 
@@ -25,9 +25,9 @@ void ObservationRewardModal::CloseWithSound() {
   ModalClose();
 }
 
-Task AcquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems, NewBelongings news) {
+Task AcquireResultWindowDisplay(ObservationFinds finds) {
   SubScreen<ObservationRewardModal> modal(ObservationRewardModal::PREFAB);
-  modal->Setup(rewardItems, news.LackSomeOf(rewardItems));
+  modal->Setup(finds);
   co_await modal.Closed();
 }
 

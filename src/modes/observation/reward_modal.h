@@ -1,8 +1,8 @@
 // The window that lists what the teams have brought.
 #pragma once
 #include "api/shared/item.h"
-#include "economy/new_belongings.h"
 #include "frame/screens/modal.h"
+#include "modes/observation/observation_actions.h"
 #include "modes/observation/reward_list.h"
 
 namespace velden {
@@ -10,7 +10,7 @@ namespace velden {
 class ObservationRewardModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationRewardModal";
-  void Setup(const Sequence<Ref<CommonAllItem>>& rewards, bool overflows);
+  void Setup(const ObservationFinds& finds);
   void Initialize() override { SetUsualCloseAction(); }
   using VeldenModalBaseController::Setup;
 
@@ -20,7 +20,7 @@ class ObservationRewardModal : public VeldenModalBaseController {
   Layout<GameObject> _overflowNote{this, "_overflowNote"};
 };
 
-// Ends when the player has closed the window, by its button or the back key. `news` began before they were asked for.
-Task AcquireResultWindowDisplay(Array<Ref<CommonAllItem>> rewardItems, NewBelongings news);
+// Ends when the player has closed the window, by its button or the back key.
+Task AcquireResultWindowDisplay(ObservationFinds finds);
 
 }  // namespace velden

@@ -119,11 +119,10 @@ Task ObservationTeamTop::RequestObservationAllStart() {
 Task ObservationTeamTop::RequestObservationAllEnd() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   int farthest = FarthestReturned();
-  NewBelongings news;
   auto finds = co_await ObservationActions::AllEnd();
   if (!finds) co_return UpdateList();
   co_await AcquireTreasureAnimation(farthest);
-  co_await AcquireResultWindowDisplay(finds->RewardItemsArray, news);
+  co_await AcquireResultWindowDisplay(*finds);
   UpdateList();
 }
 

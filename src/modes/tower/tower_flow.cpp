@@ -23,6 +23,7 @@
 #include "sound/data/audio_scene_bgm_asset.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
+#include "state/economy/new_belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_schedule.h"
@@ -38,8 +39,13 @@ TaskOf<RaidDefeat> TowerFlow::LearnOfDefeat(Ref<OutputRaidBattleEnd> battle) {
   }
   auto reward = RaidRequest::ReceiveDefeatReward(tower);
   List<Ref<RequestTask>> calls{RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Group = true}), reward, rank};
+  NewBelongings news;
   auto outcome = co_await SendAction(calls, Refresh().Resources(RewardParts));
-  co_return RaidDefeat{battle, reward.Answer(), rank.Answer(), outcome.kind != ActionOutcome::FAILED};
+  co_return RaidDefeat{.battle = battle,
+                       .reward = reward.Answer(),
+                       .rank = rank.Answer(),
+                       .isWhole = outcome.kind != ActionOutcome::FAILED,
+                       .overflows = reward.Answer() && news.LackSomeOf(RewardsIn(*reward.Answer()))};
 }
 
 TaskOf<bool> TowerFlow::OtherDefeat(Ptr<Component> owner, bool noFade) {

@@ -57,16 +57,15 @@ QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEne
 
 void QuestEnemyPage::SetEnemyList(const MasterBattleEnemyPartyRecord& party, int wave, std::vector<QuestEnemy>& enemies,
                                   Ptr<QuestEnemyDetailController> enemyDetail) const {
-  std::pair<std::uint32_t, String> slots[] = {
-      {party.TagType1, party.TagId1}, {party.TagType2, party.TagId2}, {party.TagType3, party.TagId3}};
+  auto slots = SlotsOf(party);
   auto* row = _rowPrefab.Create(_enemyPartyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH));
   for (int slot = 0; slot < std::ssize(slots); ++slot) {
-    auto& [tagType, tagId] = slots[slot];
-    bool isTaken = IsId(tagId);
+    auto& [type, id, isBoss] = slots[slot];
+    bool isTaken = IsId(id);
     row->SetBlockActive(slot, isTaken);
     if (!isTaken) continue;
     auto page = static_cast<std::int32_t>(enemies.size());
-    const QuestEnemy& enemy = enemies.emplace_back(tagType, tagId, wave);
+    const QuestEnemy& enemy = enemies.emplace_back(type, id, wave);
     row->SetParam({page, slot, enemy.riderCategory, enemy.tavrinCategory, enemy.GetWeaknessInfo()}, enemyDetail);
   }
 }

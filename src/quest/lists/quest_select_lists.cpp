@@ -51,7 +51,8 @@ void QuestSelectController::SetNodeList(const String& setNodeDifficultyId) {
   }
   viewed.Save();
   _questListNoneObj->SetActive(_displayNodeInfoList.Count() == 0);
-  _questListNoneText->text = difficulty ? (*difficulty)->ReleaseConditionText() : NoQuestText;
+  String opens = difficulty ? (*difficulty)->ReleaseConditionText() : "";
+  _questListNoneText->text = opens.IsNullOrEmpty() ? NoQuestText : opens;
 }
 
 void QuestSelectController::OnNodePressed(int index) {

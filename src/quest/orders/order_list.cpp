@@ -4,7 +4,6 @@
 #include "api/order/quest_order_request.h"
 #include "api/user/user_request.h"
 #include "basics/utility.h"
-#include "economy/new_belongings.h"
 #include "frame/kit/each_second.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/screens/spend.h"
@@ -16,6 +15,7 @@
 #include "quest/parts/order_row.h"
 #include "roster/items/item_get_modal.h"
 #include "sound/se.h"
+#include "state/economy/new_belongings.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
 

@@ -15,10 +15,9 @@ LeadingEnemy LeadingEnemy::Of(const String& blockSetId) {
   if (!party) return {};
   LeadingEnemy leader{.place = block->Background};
   std::uint32_t most = 0;
-  for (auto& [type, id] : {std::pair(party->TagType1, party->TagId1), std::pair(party->TagType2, party->TagId2),
-                           std::pair(party->TagType3, party->TagId3)}) {
-    if (!IsId(id)) continue;
-    QuestEnemy enemy(type, id, 0);
+  for (auto& slot : SlotsOf(*party)) {
+    if (!IsId(slot.id)) continue;
+    QuestEnemy enemy(slot.type, slot.id, 0);
     if (!enemy.record || enemy.record->Hp < most) continue;
     most = enemy.record->Hp;
     leader.kind = enemy.tavrinCategory;

@@ -3,6 +3,7 @@
 #include "api/quest/quest_request.h"
 #include "api/shared/refresh.h"
 #include "api/tower/raid.h"
+#include "api/tower/raid_calls.h"
 #include "api/tower/raid_request.h"
 #include "basics/utility.h"
 #include "battle/flow/battle_tables.h"
@@ -26,6 +27,8 @@
 #include "quest/result/battle/after_play.h"
 #include "quest/result/battle/failed_result.h"
 #include "sound/se.h"
+#include "state/economy/new_belongings.h"
+#include "state/modes/raid_defeat.h"
 #include "state/modes/tower_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/velden_manager.h"
@@ -156,7 +159,10 @@ TaskOf<bool> BattleScene::Conclude(List<Ref<RequestTask>> calls, Refresh refresh
 Task BattleScene::EndRequest(bool isUseScreenShot) {
   const char* resultScene = NextScenesOf(*_quest).result;
   List<Ref<RequestTask>> calls{EndCallOf(*_quest, _controller->Report())};
+  NewBelongings news;
   if (!co_await Conclude(calls, RefreshAfterWin(_quest->QuestCategory, _quest->QuestId))) co_return;
+  if (_quest->IsRaidBattle() && !IsInTutorial())  // whose answer doesn't tell
+    _quest->IsOverflowItem = news.LackSomeOf(RewardsIn(*TowerCommon::state->CurrentRaidBattleEndInfo));
   if (isUseScreenShot) ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
   ShowCue(cue::Moment{cue::Moment::LEAVING});
   co_await NextFrame();

@@ -38,6 +38,7 @@ Task DiscoveryEggTimelineController::Set(Ref<MasterTavrinRecord> tavrin, Ref<Mas
   bool isShaking = display && display->IsCalled();
   float iconScale = isShaking && display->TagDisplayType == SmallTagDisplay ? 0.75f : 1;
   _monIconAtlas->transform().scale = {iconScale, iconScale, 1};
+  _titleText->text = isShaking ? "笛をもらった！" : "タマゴ発見！";
   _sentenceNameText->gameObject().SetActive(isShaking);
   _eggCaption->SetActive(!isShaking);
   ShowNames(*tavrin, *category);

@@ -31,7 +31,7 @@ class DiscoveryEggTimelineController : public Component {
   Layout<AtlasImage> _iconFrameAtlas{this, "_iconFrameAtlas"}, _rarityStarAtlas{this, "_rarityStarAtlas"};
   Layout<AtlasImage> _monEggAtlas{this, "_monEggAtlas"}, _monIconAtlas{this, "_monIconAtlas"};
   Layout<AtlasImage> _monsterSprite{this, "_monsterSprite"}, _eggSprite{this, "_eggSprite"};
-  Layout<TextElement> _rarityText{this, "_rarityText"}, _nameText{this, "_nameText"};
+  Layout<TextElement> _titleText{this, "_titleText"}, _rarityText{this, "_rarityText"}, _nameText{this, "_nameText"};
   Layout<TextElement> _sentenceNameText{this, "_sentenceNameText"};
   Layout<GameObject> _eggCaption{this, "_eggCaption"}, _tapHint{this, "_tapHint"};
 

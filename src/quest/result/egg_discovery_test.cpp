@@ -26,5 +26,18 @@ TEST(EggDiscovery, TheResultGoesOnAlsoWhereItFails) {
   EXPECT_FALSE(OpenList::IsAnyOpen() || stage.IsShown("_timeline"));
 }
 
+TEST(EggDiscovery, AWhistleIsNotCalledAnEgg) {
+  GameStage stage;
+  FillAllFromContent();
+  for (auto [tavrin, title] : {std::pair("★3_homura", "タマゴ発見！"), {"★4_kodama", "笛をもらった！"}}) {
+    Started show = stage.world.Create<Component>("Result")->StartTask(DiscoverEggs({tavrin}, false));
+    stage.WaitUntil([&] { return stage.IsShown("_tapHint"); });
+    stage.Look(tavrin == std::string("★4_kodama") ? "egg_discovery_whistle" : "egg_discovery");
+    EXPECT_EQ(stage.TextOf("_titleText"), title);
+    stage.Tap("_btnSkip");
+    stage.WaitUntil([&] { return show.IsOver(); });
+  }
+}
+
 }  // namespace
 }  // namespace velden

@@ -121,6 +121,29 @@ TEST(AccessoryLevelupStep, NoMoreMayBeAddedThanIsNeededHeldAndAllowed) {
   EXPECT_EQ(step.CalcRequiredKurelAmount(chosen), 2500u);
 }
 
+TEST(AccessoryLevelupStep, TheFewestPiecesThatMakeItCertainAreProposed) {
+  struct Case {
+    std::uint32_t small, middle, large, kurel;  // held
+    std::vector<std::uint32_t> proposed;
+  };
+  for (auto& [small, middle, large, kurel, proposed] :
+       std::vector<Case>{{99, 99, 99, 9999, {1, 0, 4}},  // 4 x 300 + 50
+                         {99, 99, 2, 9999, {1, 6, 2}},   // 2 x 300 + 6 x 100 + 50
+                         {0, 99, 99, 9999, {0, 1, 4}},   // the middle one wastes less than a fifth large one
+                         {99, 0, 0, 9999, {25, 0, 0}},
+                         {9, 7, 0, 9999, {1, 0, 0}},    // they aren't enough
+                         {99, 99, 99, 400, {1, 0, 0}},  // the Kurel isn't
+                         {99, 99, 99, 0, {1, 0, 0}},    // what one piece costs is seen
+                         {99, 99, 99, 500, {1, 0, 4}}}) {
+    std::vector<AccessoryItemParam> items{{.ItemId = "small", .Amount = small, .Exp = 50},
+                                          {.ItemId = "middle", .Amount = middle, .Exp = 100},
+                                          {.ItemId = "large", .Amount = large, .Exp = 300}};
+    std::vector<std::uint32_t> chosen;
+    for (auto& item : AccessoryLevelupStep(1250, 100).Propose(items, 35, kurel)) chosen.push_back(item.ConsumeAmount);
+    EXPECT_EQ(chosen, proposed) << testing::PrintToString(proposed);
+  }
+}
+
 TEST(AccessorySkillRanks, RanksGoByPlaceAndCandidatesByWeight) {
   Game game;
   FillTable<MasterAccessory>("Id | PassiveRandomTable\nring | skills");

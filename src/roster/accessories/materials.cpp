@@ -112,8 +112,26 @@ std::uint32_t AccessoryLevelupStep::CalcRequiredKurelAmount(const AccessoryMater
   return _kurel * static_cast<std::uint32_t>(materials.Amount());
 }
 
-std::int32_t AccessoryLevelupStep::PiecesFor(std::uint32_t kurel) const {
-  return static_cast<std::int32_t>(std::min<std::uint32_t>(_kurel ? kurel / _kurel : INT32_MAX, INT32_MAX));
+std::vector<AccessoryItemParam> AccessoryLevelupStep::Propose(const std::vector<AccessoryItemParam>& items,
+                                                              std::int32_t amountMax, std::uint32_t kurel) const {
+  AccessoryMaterials proposed{.items = items};
+  while (proposed.Exp() < _requiredExpMax) {
+    auto missing = static_cast<std::uint32_t>(_requiredExpMax - proposed.Exp());
+    auto helpsMore = [&](auto& item, auto& other) {  // of two that are enough, the one that wastes less
+      std::uint32_t exp = std::min(item.Exp, missing), otherExp = std::min(other.Exp, missing);
+      return exp != otherExp ? exp > otherExp : item.Exp < other.Exp;
+    };
+    AccessoryItemParam* best = nullptr;
+    for (auto& item : proposed.items)
+      if (GetItemAddMaxAmount(proposed, item, amountMax) > 0 && (!best || helpsMore(item, *best))) best = &item;
+    if (!best) break;
+    ++best->ConsumeAmount;
+  }
+  if (proposed.Exp() >= _requiredExpMax && CalcRequiredKurelAmount(proposed) <= kurel) return proposed.items;
+
+  AccessoryMaterials one{.items = items};
+  if (!items.empty() && GetItemAddMaxAmount(one, items[0], amountMax) > 0) one.items[0].ConsumeAmount = 1;
+  return one.items;
 }
 
 std::int32_t AccessoryLevelupStep::GetItemAddMaxAmount(const AccessoryMaterials& materials,

@@ -39,7 +39,10 @@ class AccessoryLevelupStep {
 
   std::int32_t CalcLevelupRate(const AccessoryMaterials& materials) const;  // in percent
   std::uint32_t CalcRequiredKurelAmount(const AccessoryMaterials& materials) const;
-  std::int32_t PiecesFor(std::uint32_t kurel) const;
+  // With the fewest pieces chosen that make the step certain, as each of them costs the same Kurel. Where the player
+  // lacks pieces or Kurel for that, one piece of the first item.
+  std::vector<AccessoryItemParam> Propose(const std::vector<AccessoryItemParam>& items, std::int32_t amountMax,
+                                          std::uint32_t kurel) const;
   // As RoomFor, but no more than make the step certain.
   std::int32_t GetItemAddMaxAmount(const AccessoryMaterials& materials, const AccessoryItemParam& item,
                                    std::int32_t amountMax) const;

@@ -10,7 +10,6 @@
 #include "master/quests/story_quests.h"
 #include "sound/se.h"
 #include "state/home/city_bless_info.h"
-#include "state/quest/quest_manager.h"
 #include "state/quest/quest_names.h"
 #include "storage/assets/resource_loading.h"
 

@@ -3,14 +3,19 @@
 #include "api/box/egg_request.h"
 #include "api/box/tavrin_request.h"
 #include "api/party/party.h"
+#include "api/party/party_calls.h"
 #include "api/party/party_request.h"
 #include "api/shared/refresh.h"
 #include "api/tower/tower_calls.h"
 #include "api/tower/tower_request.h"
+#include "basics/define.h"
 #include "basics/id.h"
+#include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/screens/spend.h"
 #include "net/log_records.h"
+#include "net/web_request_manager.h"
+#include "state/content_release.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
@@ -55,6 +60,15 @@ bool AreSlotsEmpty(const String& riderCategoryId, const List<std::uint32_t>& slo
 
 TaskOf<RunOutcome> RosterActions::EditParty(EnumPartyType type, Ref<RequestTask> call) {
   return Spend({call}, Refresh().InDoubt(Refresh().Parties(type)));
+}
+
+TaskOf<bool> RosterActions::AskWhetherInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins) {
+  if (PartyRecords::IsPartyTagSetting(rider, tavrins)) co_return true;
+  if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY)) co_return false;
+  LoadingHold loading;
+  auto dragons = PartyRequest::AgainstDragons();
+  bool isKnown = co_await WebRequestManager::OrderExecute({dragons}, /*showErrorDialog=*/false);
+  co_return isKnown&& PartyRecords::IsTagIn(*dragons.Answer()->Party, rider, tavrins);
 }
 
 Task RosterActions::ChangeTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String riderId,

@@ -11,11 +11,17 @@ namespace velden {
 
 enum class EnumPartyType : std::int32_t;
 struct RequestTask;
+struct RiderInfo;
+struct TavrinInfo;
 
 struct RosterActions {
   // Sends a change of a party of this type behind the mini indicator. After a failure, the caches are up to date all
   // the same: the change may have been made, and only its answer lost.
   static TaskOf<RunOutcome> EditParty(EnumPartyType type, Ref<RequestTask> call);
+
+  // The rider rides one of these tavrins in some party, also in that against the tower's dragons: the servers are asked
+  // for it, behind the mini indicator.
+  static TaskOf<bool> AskWhetherInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins);
 
   // NoId for both empties the tag.
   static Task ChangeTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String riderId, String tavrinId);

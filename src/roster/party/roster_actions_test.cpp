@@ -24,6 +24,7 @@
 #include "api/tutorial/tutorial_steps.h"
 #include "api/user/resource.h"
 #include "engine/testing/fake_server.h"
+#include "engine/testing/result.h"
 #include "engine/testing/stage.h"
 #include "frame/scenes/scene_history.h"
 #include "master/testing/links.h"
@@ -109,8 +110,24 @@ TEST_F(RosterActionsTest, TellsWhoStandsInAParty) {
   EXPECT_TRUE(PartyRecords::IsPartyTagSetting(aoi, {shizuku, homura}));
   EXPECT_FALSE(PartyRecords::IsPartyTagSetting(aoi, {shizuku}));
   EXPECT_FALSE(PartyRecords::IsPartyTagSetting(ren, {homura}));
-  state.roster->raidPartyList.Add(Party(shizuku));
-  EXPECT_TRUE(PartyRecords::IsPartyTagSetting(aoi, {shizuku})) << "against the tower's dragons";
+}
+
+TEST_F(RosterActionsTest, AsksForThePartyAgainstDragonsOnceThePlayerCanSeeIt) {
+  AnswerWith("party/get", OutputPartyGet{Party(shizuku)});
+  auto isIn = [&](const Ref<TavrinInfo>& tavrin) {
+    server.calls.clear();
+    Result<bool> asked(screen, RosterActions::AskWhetherInParty(aoi, {tavrin}));
+    stage.WaitUntil([&] { return asked.IsOver(); });
+    return *asked;
+  };
+  EXPECT_FALSE(isIn(shizuku)) << "the tower is closed";
+  EXPECT_THAT(server.calls, IsEmpty());
+  state.contentRelease["vude"] = 1;
+  EXPECT_TRUE(isIn(shizuku));
+  EXPECT_TRUE(isIn(homura)) << "on quests";
+  EXPECT_THAT(server.calls, IsEmpty());
+  server.On("party/get", {.status = 500});
+  EXPECT_FALSE(isIn(shizuku)) << "it isn't known, and the move goes on";
 }
 
 TEST_F(RosterActionsTest, SendsNothingThatCannotBeOrAlreadyIs) {
@@ -145,9 +162,12 @@ TEST_F(RosterActionsTest, WhatAMoveChangesBesidesIsAskedForAfterIt) {
   AnswerWith("party/list", OutputPartyList{});
   AnswerWith("user/resource", OutputUserResource{});
   AnswerWith("tower/resource", OutputTowerResource{});
-  EXPECT_THAT(Sent(RosterActions::MoveToTavrinStable("aoi", {1u}, "tower").IgnoringResult()),
-              ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "party/list",
-                          "tower/resource"));
+  EXPECT_THAT(
+      Sent(RosterActions::MoveToTavrinStable("aoi", {1u}, "tower").IgnoringResult()),
+      ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "tower/resource"));
+  state.roster->raidPartyList.Add(Party(shizuku));
+  EXPECT_THAT(Sent(RosterActions::MoveToTavrinStable("aoi", {1u}).IgnoringResult()),
+              ElementsAre("box/rider/tavrin/send_stable", "box/rider/info_by_categories", "party/list", "party/list"));
 
   for (auto [before, location] : {std::pair("Home", 3u), {"QuestStorySelect", 5u}, {"BattleArena", 6u}}) {
     SceneHistory::state->BeforeSceneName = before;

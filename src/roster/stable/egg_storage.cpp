@@ -110,7 +110,7 @@ void PartyEggTavrinStorageController::ShowTab(MODE mode) {
   bool isEgg = mode == MODE::EGG;
   _blockEgg->SetActive(isEgg);
   _blockStable->SetActive(!isEgg);
-  _okButton->label->text = isEgg ? "孵化する" : "引き出す";
+  NameOkButton();
   _guidText->text =
       isEgg ? "孵化させるタヴリンタマゴを選択してください" : "タヴリン預り所から出すタヴリンを選択してください";
   _tagInfoController->Set(_beforeTagInfo, _beforeTagInfo);
@@ -153,9 +153,14 @@ void PartyEggTavrinStorageController::Select(std::int32_t index) {
   grid->SetFocus(std::exchange(_selectIndex, index), false);
   grid->SetFocus(index, true);
   _okButton->interactable = index >= 0;
-  if (_mode == MODE::STABLE) return;
-  bool isCalled = index >= 0 && EggThumbnailController::IsWhistle(_eggDetailList[index]->MasterTavrinCategoryId);
-  _okButton->label->text = isCalled ? "呼ぶ" : "孵化する";
+  NameOkButton();
+}
+
+void PartyEggTavrinStorageController::NameOkButton() const {
+  bool isEgg = _mode == MODE::EGG;
+  bool isWhistle = isEgg && _selectIndex >= 0 &&
+                   EggThumbnailController::IsWhistle(_eggDetailList[_selectIndex]->MasterTavrinCategoryId);
+  _okButton->label->text = !isEgg ? "引き出す" : isWhistle ? "呼ぶ" : "孵化する";
 }
 
 // ---- the ways out

@@ -39,6 +39,7 @@ class PartyEggTavrinStorageController : public PartyScreen {
   void OnTavrinThumbnailClicked(std::int32_t index);
   void Choose(std::int32_t index, const Ref<TavrinInfo>& tavrin);
   void Select(std::int32_t index);  // of the open tab; -1: none
+  void NameOkButton() const;
 
   Task OnOkButtonClicked();
   Task TakeOutOfStable(Ref<TavrinInfo> tavrin);

@@ -12,12 +12,12 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "net/web_request_manager.h"
+#include "roster/party/roster_actions.h"
 #include "roster/transfer/transfer_rider_list.h"
 #include "roster/transfer/transfer_rules.h"
 #include "sound/se.h"
 #include "state/belongings.h"
 #include "state/roster/owned.h"
-#include "state/roster/party_records.h"
 #include "state/roster/roster.h"
 #include "state/roster/roster_texts.h"
 #include "state/roster_state.h"
@@ -98,14 +98,14 @@ Task TavrinTransferRiderListController::AskAndTransfer() {
   String receiver = _selectRiderInfo->MasterRiderCategoryId, tavrinId = _gift->Tavrin;
   LoadingHold loading;
   auto stable = co_await Send(TavrinRequest::Stable(receiver));
-  loading.Release();
   if (!stable) co_return;
 
   Ref<TavrinInfo> returned = Owned::Tavrin(receiver, tavrinId);
   if (!returned) returned = FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, tavrinId);
   String question = returned ? TextOfExchange(*_gift, *returned, receiver) : TextOfGift(*_gift, receiver);
-  if (returned && PartyRecords::IsPartyTagSetting(_selectRiderInfo, {_gift}))
+  if (returned && co_await RosterActions::AskWhetherInParty(_selectRiderInfo, {_gift}))
     question += "\n編成中のパーティからは外れます。";
+  loading.Release();
   if (TransferRules::CostsTicket(*_gift))
     question += Format("\n「{0}」を{1}使います。", TransferRules::TicketName(),
                        ResourceCommon::CountOf(EnumItemType::CURRENCY, TransferRules::TicketId(), 1));

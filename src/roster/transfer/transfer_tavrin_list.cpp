@@ -7,11 +7,11 @@
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "master/tavrins/tavrins.h"
+#include "roster/party/roster_actions.h"
 #include "roster/transfer/transfer_rider_list.h"
 #include "roster/transfer/transfer_rules.h"
 #include "roster/views/sorting/tavrin_sorts.h"
 #include "sound/se.h"
-#include "state/roster/party_records.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
 
@@ -100,7 +100,7 @@ void TavrinTransferTavrinListController::Select(std::int32_t index) {
 
 Task TavrinTransferTavrinListController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (PartyRecords::IsPartyTagSetting(_giver, {_selectTavrinInfo}))
+  if (co_await RosterActions::AskWhetherInParty(_giver, {_selectTavrinInfo}))
     if (!co_await AskYesNo("確認", "編成中のパーティからは外れます。\nよろしいですか？")) co_return;
   if (co_await TavrinTransferRiderListController::Open(&gameObject(), _selectTavrinInfo)) Close(/*isUpdated=*/true);
 }

@@ -3,7 +3,11 @@
 #include "api/box/items.h"
 #include "api/shared/item.h"
 #include "basics/id.h"
+#include "engine/values/find_by_id.h"
 #include "master/enums/items.h"
+#include "master/shop/shop_offers.h"
+#include "state/roster/owned.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -37,6 +41,16 @@ Ref<ShopItem> ShopItem::CreateItemChange(const Ref<ShopItem>& shopItem,
   for (auto& medal : itemArray)
     copy->DetailList.Add(New<ShopItemData>(EnumItemType::GEM_MEDAL, medal->MasterGemMedalId, medal->Amount));
   return copy;
+}
+
+bool SellsOnlyOwned(const ShopOffer& offer) {
+  auto isOwned = [](const ShopItemGroupRecord& goods) {
+    auto type = static_cast<EnumItemType>(goods.ItemType);
+    if (type == EnumItemType::EMBLEM)
+      return bool(FindById(VeldenManager::state->EmblemList, &CommonBoxEmblem::MasterEmblemId, goods.ItemId));
+    return type == EnumItemType::RIDER && Owned::Rider(goods.ItemId);
+  };
+  return offer.contents.Count() > 0 && std::ranges::all_of(offer.contents, isOwned);
 }
 
 }  // namespace velden

@@ -10,6 +10,7 @@ namespace velden {
 enum class EnumItemType : std::int32_t;
 struct CommonAllItem;
 struct CommonBoxGemMedal;
+struct ShopOffer;
 
 struct ShopItemData {  // one row of what a purchase gives
   EnumItemType ItemType{};
@@ -43,6 +44,7 @@ struct ShopItem {
   std::uint64_t ResetDate{}, EndDate{};
   std::uint32_t PurchaseStock{};  // purchases left
   bool IsLock{};
+  bool IsOwned{};  // for good (SellsOnlyOwned): nothing is left, and nothing comes back
 
   // From the catalog's row.
   String DisplayName = "ショップセット商品(仮)", Description = NoId;
@@ -76,10 +78,14 @@ struct ShopItem {
   bool HasPrice() const { return ConsumeItemList.Count() > 0; }
   ShopConsumeItem Price() const { return HasPrice() ? *ConsumeItemList[0] : ShopConsumeItem(); }
   bool IsFreeToTake() const { return HasPrice() && Price().IsFree() && PurchaseStock != 0; }
+  bool IsSoldOut() const { return IsOwned || (AmountOfStock && !PurchaseStock); }
 
   // A copy that holds what a purchase, or a conversion of gems, has given.
   static Ref<ShopItem> CreateItemChange(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray);
   static Ref<ShopItem> CreateItemChange(const Ref<ShopItem>& shopItem, const Array<Ref<CommonBoxGemMedal>>& itemArray);
 };
+
+// Riders and emblems that the player has: a second one would be paid for nothing, or for a few gems.
+bool SellsOnlyOwned(const ShopOffer& offer);
 
 }  // namespace velden

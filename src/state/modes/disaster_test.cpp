@@ -11,9 +11,9 @@
 namespace velden {
 namespace {
 
-class DisasterCommonTest : public testing::Test, protected ModeGame {
+class DisasterTest : public testing::Test, protected ModeGame {
  protected:
-  DisasterCommonTest() {
+  DisasterTest() {
     auto storm =
         New<CommonEventDhdInfo>(CommonEventDhdInfo{.TargetEventPointId = "scale", .TargetNodeIdsArray = {"storm"}});
     for (CommonEventInfo event :
@@ -31,7 +31,7 @@ class DisasterCommonTest : public testing::Test, protected ModeGame {
   Ref<QuestNodeInfo> node = AddNode(state.quests->dodevoDidivaDisasterQuestList, "storm");
 };
 
-TEST_F(DisasterCommonTest, ASharedSecondBelongsToBothPeriodsAndAllowsNoChallenge) {
+TEST_F(DisasterTest, ASharedSecondBelongsToBothPeriodsAndAllowsNoChallenge) {
   for (auto [now, expected] :
        {std::pair(200, "prepare open "), {201, "open challenge "}, {300, "open delay "}, {401, ""}}) {
     SetServerTime(now);
@@ -48,7 +48,7 @@ TEST_F(DisasterCommonTest, ASharedSecondBelongsToBothPeriodsAndAllowsNoChallenge
   EXPECT_TRUE(Disaster::IsChallengeDodevoDidivaDisaster());
 }
 
-TEST_F(DisasterCommonTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
+TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
   ASSERT_EQ(Disaster::GetEventDodevoDidivaDisasterInfoList().Count(), 1);
   for (auto [id, held, won] : {std::tuple("scale", 50u, 0u),
                                {"scale", 80u, 30u},
@@ -70,7 +70,7 @@ TEST_F(DisasterCommonTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
   EXPECT_EQ(extra, 3u);
 }
 
-TEST_F(DisasterCommonTest, EachBattleIsAnnouncedOnce) {
+TEST_F(DisasterTest, EachBattleIsAnnouncedOnce) {
   FillTable<MasterQuestDodevoDidivaDisasterQuest>(
       "Id | QuestType | TabType\ntale | 2 | 1\nore | 1 | 2\none | 1 | 1\ntwo | 1 | 1");
   for (const char* id : {"unknown", "tale", "ore", "one", "two"}) node->CommonQuestInfos.Add(New<CommonQuestInfo>(id));
@@ -80,7 +80,7 @@ TEST_F(DisasterCommonTest, EachBattleIsAnnouncedOnce) {
   EXPECT_EQ(Announced(), "two");
 }
 
-TEST_F(DisasterCommonTest, ADisasterThatComesBackAnnouncesItsQuestsAgain) {
+TEST_F(DisasterTest, ADisasterThatComesBackAnnouncesItsQuestsAgain) {
   FillTable<MasterQuestDodevoDidivaDisasterQuest>("Id | QuestType | TabType\nhunt | 1 | 1");
   node->CommonQuestInfos.Add(New<CommonQuestInfo>("hunt"));
   for (std::uint64_t start : {200, 201}) {
@@ -91,7 +91,7 @@ TEST_F(DisasterCommonTest, ADisasterThatComesBackAnnouncesItsQuestsAgain) {
   }
 }
 
-TEST_F(DisasterCommonTest, AQuestIsAnnouncedOnceItCanBePlayed) {
+TEST_F(DisasterTest, AQuestIsAnnouncedOnceItCanBePlayed) {
   FillTable<MasterQuestDodevoDidivaDisasterQuest>(
       "Id | QuestType | TabType | IsPrepareEnable | RequireSubjugationRequestNum\nhunt | 1 | 1 | 0 | 3");
   Disaster::GetDodevoDidivaDisasterInfo("storm")->CommonEventDhdInfo->TargetSubjugationId = "writ";
@@ -112,7 +112,7 @@ TEST_F(DisasterCommonTest, AQuestIsAnnouncedOnceItCanBePlayed) {
   EXPECT_FALSE(isAnnounced());
 }
 
-TEST_F(DisasterCommonTest, ANodeHasOneThreshold) {
+TEST_F(DisasterTest, ANodeHasOneThreshold) {
   DodevoDidivaDisasterLocalData file, reread;
   file.Load();
   EXPECT_FALSE(file.Create("なし", 7, 1) || file.Create("storm", 0, 1));

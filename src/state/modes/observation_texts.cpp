@@ -31,8 +31,7 @@ String ObservationUtility::GenerateObserveLimitTime(double seconds, std::uint32_
 String ObservationUtility::GenerateDistanceString(const String& distance) { return Format("(報酬量：{0})", distance); }
 
 String ObservationUtility::GenerateUnlockExplainString(const String& questId) {
-  String name = StoryQuestName(questId);
-  return name.IsNullOrEmpty() ? name : name + "をクリアすると解放";
+  return OpensAfter(StoryQuestName(questId), /*lineBreak=*/"");
 }
 
 }  // namespace velden

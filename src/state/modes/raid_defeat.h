@@ -7,12 +7,18 @@ namespace velden {
 struct OutputRaidBattleEnd;
 struct OutputRaidRewardDefeatReceive;
 struct OutputTowerRankingDefeatMyRank;
+class Rewards;
 
 struct RaidDefeat {
   Ref<OutputRaidBattleEnd> battle = {};            // in which the player saw it fall; null: others have won meanwhile
   Ref<OutputRaidRewardDefeatReceive> reward = {};  // null: unknown, or the player's own blow has brought it
   Ref<OutputTowerRankingDefeatMyRank> rank = {};   // the player's, afterwards; null: unknown
   bool isWhole = false;                            // every call about it has been answered
+  bool overflows = false;                          // some of its rewards went to the present box
 };
+
+// All that a raid has brought.
+Rewards RewardsIn(const OutputRaidBattleEnd& battle);
+Rewards RewardsIn(const OutputRaidRewardDefeatReceive& defeat);
 
 }  // namespace velden

@@ -6,6 +6,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/tower.h"
 #include "api/tower/tower_calls.h"
+#include "state/economy/rewards.h"
 
 namespace velden {
 namespace {
@@ -38,6 +39,12 @@ Ref<TowerEndInfo> TowerEndInfo::Create(const OutputTowerEnd& answer) {
 }
 
 Ref<TowerEndInfo> TowerEndInfo::Create(const OutputRaidBattleEnd& answer) { return FloorResultOf(answer); }
+
+velden::Rewards TowerEndInfo::AllRewards() const {
+  velden::Rewards all;
+  for (auto* rewards : {&ProgressRewardList, &TowerBlessList, &FloorClearRewardList}) all.AddAll(*rewards);
+  return all;
+}
 
 bool TowerEndInfo::IsFloorClear() const {
   return BeforeFloorInfo && AfterFloorInfo && BeforeFloorInfo->Floor != AfterFloorInfo->Floor;

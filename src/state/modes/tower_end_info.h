@@ -11,6 +11,7 @@ struct CommonTowerFloorInfo;
 struct CommonTowerSummary;
 struct OutputRaidBattleEnd;
 struct OutputTowerEnd;
+class Rewards;
 
 struct TowerEndInfo {
   template <class T>
@@ -26,11 +27,13 @@ struct TowerEndInfo {
   Refs<CommonRaidBossInfo> RaidBossList = Refs<CommonRaidBossInfo>::Empty();
   Refs<CommonRaidBossInfo> SoloRaidBossList = Refs<CommonRaidBossInfo>::Empty();
   Refs<CommonTowerSummary> TowerSummaryList = Refs<CommonTowerSummary>::Empty();
-  bool IsConverted = false;  // the floor's rewards were
+  bool IsConverted = false;     // the floor's rewards were
+  bool IsOverflowItem = false;  // some of what it has brought went to the present box
 
   static Ref<TowerEndInfo> Create(const OutputTowerEnd& answer);
   static Ref<TowerEndInfo> Create(const OutputRaidBattleEnd& answer);
 
+  velden::Rewards AllRewards() const;
   bool IsFloorClear() const;
   bool IsExistEvent() const {
     return ProgressRewardList.Count() || EncounterPartyList.Count() || TowerBlessList.Count();

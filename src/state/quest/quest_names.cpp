@@ -14,9 +14,10 @@ String StoryQuestName(const String& questId) {
                 difficulty > EnumQuestDifficulty::NORMAL ? DisplayText(difficulty) : "");
 }
 
-String HowItIsOpened(const String& questId) {
-  String name = StoryQuestName(questId);
-  return name.IsNullOrEmpty() ? name : name + "を\nクリアすると解放";
+String HowItIsOpened(const String& questId) { return OpensAfter(StoryQuestName(questId)); }
+
+String OpensAfter(const String& questName, const char* lineBreak) {
+  return questName.IsNullOrEmpty() ? "" : questName + "を" + lineBreak + "クリアすると解放";
 }
 
 }  // namespace velden

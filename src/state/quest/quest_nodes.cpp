@@ -88,6 +88,10 @@ bool QuestNodeInfo::IsPrepareNode() const {
   return NodeInfo->StartDate && Window{NodeInfo->PrepareDate, NodeInfo->StartDate}.IsOpen();
 }
 bool QuestNodeInfo::IsOpenNode() const { return Window{NodeInfo->StartDate, NodeInfo->EndDate}.IsOpen(); }
+bool QuestNodeInfo::IsOnLastDay() const {
+  constexpr std::uint64_t Day = 24 * 60 * 60;
+  return IsOpenNode() && NodeInfo->EndDate && NodeInfo->EndDate <= Utility::GetServerTimeNow() + Day;
+}
 bool QuestNodeInfo::IsDelayOpenNode() const {
   return NodeInfo->EndDate && NodeInfo->DelayDate && Window{NodeInfo->EndDate, NodeInfo->DelayDate}.IsOpen();
 }
@@ -214,11 +218,12 @@ String QuestCategoryInfo::CommissionDifficultyInfo::ReleaseConditionText() const
   if (!difficulty) return "";
   const QuestFamily& family = QuestFamily::Of(difficulty->ReleaseConditionCategory);
   auto quest = family.AreQuestsLoaded() ? family.GetQuest(difficulty->ReleaseConditionQuestId) : nullptr;
-  auto node = quest ? family.GetNode(quest->MasterQuestNodeId) : nullptr;
-  String name = quest && quest->Category == EnumQuestCategory::STORY_QUEST
-                    ? StoryQuestName(quest->Id)
-                    : Format("「{0}」の「{1}」", node ? node->DisplayName : "", quest ? quest->DisplayName : "");
-  return name + "を\nクリアすると解放されます。";
+  if (!quest) return "";
+  auto node = family.GetNode(quest->MasterQuestNodeId);
+  String opens = OpensAfter(quest->Category == EnumQuestCategory::STORY_QUEST
+                                ? StoryQuestName(quest->Id)
+                                : Format("「{0}」の「{1}」", node ? node->DisplayName : "", quest->DisplayName));
+  return opens.IsNullOrEmpty() ? opens : opens + "されます。";
 }
 
 Ref<QuestNodeInfo> QuestCategoryInfo::GetQuestNodeInfoFormNodeId(EnumQuestCategory category,

@@ -22,6 +22,7 @@ struct QuestNodeInfo {
   // Windows include both their ends.
   bool IsPrepareNode() const;  // announced
   bool IsOpenNode() const;
+  bool IsOnLastDay() const;      // open for no more than a day
   bool IsDelayOpenNode() const;  // closed, and still listed
   bool IsAlwaysDisplayNode() const { return NodeInfo->IsAlwaysDisplay; }
   // An event's node comes back under its old id. What the player was shown of it belongs to one time.

@@ -89,13 +89,16 @@ List<String> PartyRecords::GetEditTavrinCategoryIdList(bool cnvTavrinProficiency
 }
 
 bool PartyRecords::IsPartyTagSetting(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList) {
-  auto isTag = [&](const Ref<CommonPartyTag>& tag) {
+  return VeldenManager::state->roster->partyList.Any(
+      [&](auto& party) { return IsTagIn(*party, riderInfo, tavrinInfoList); });
+}
+
+bool PartyRecords::IsTagIn(const CommonPartyInfo& party, const Ref<RiderInfo>& riderInfo,
+                           const List<Ref<TavrinInfo>>& tavrinInfoList) {
+  return party.TagListArray.Any([&](auto& tag) {
     return tag->Rider->CategoryId == riderInfo->MasterRiderCategoryId &&
            tavrinInfoList.Any([&](auto& tavrin) { return tavrin->Tavrin == tag->Tavrin->TavrinId; });
-  };
-  auto hasTag = [&](const Ref<CommonPartyInfo>& party) { return party->TagListArray.Any(isTag); };
-  const RosterState& roster = *VeldenManager::state->roster;
-  return roster.partyList.Any(hasTag) || roster.raidPartyList.Any(hasTag);
+  });
 }
 
 Ref<CommonPartyRider> PartyRecords::CreatePartyRiderInfo(const Ref<RiderInfo>& riderInfo) {

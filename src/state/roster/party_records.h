@@ -28,8 +28,10 @@ struct PartyRecords {
   static List<String> GetEditTavrinIdList(const String& riderCategoryId);
   // Kinds that share a proficiency each give its category; a rider without a tavrin gives NoId.
   static List<String> GetEditTavrinCategoryIdList(bool cnvTavrinProficiencyCategoryId);
-  // The rider rides one of these tavrins in some party, also in that against the tower's dragons.
+  // The rider rides one of these tavrins in some quest party; in this one.
   static bool IsPartyTagSetting(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList);
+  static bool IsTagIn(const CommonPartyInfo& party, const Ref<RiderInfo>& riderInfo,
+                      const List<Ref<TavrinInfo>>& tavrinInfoList);
 
   // With the first skills that each has learned. Null without a rider; without a tavrin, the empty place.
   static Ref<CommonPartyRider> CreatePartyRiderInfo(const Ref<RiderInfo>& riderInfo);

@@ -65,7 +65,7 @@ TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checkC
     return lists;
   });
   InitProgress();
-  co_return CheckList(*code);
+  co_return AcceptList(*code);
 }
 
 TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
@@ -87,10 +87,10 @@ TaskOf<bool> DataDownloadManager::ChooseFilesAgain(Array<String> onlyThese) {
 
 bool DataDownloadManager::LoadDownloadList(bool isSetErrorInfo) {
   CODE code = ReadDownloadList();
-  return isSetErrorInfo ? CheckList(code) : code == CODE::NO_ERROR;
+  return isSetErrorInfo ? AcceptList(code) : code == CODE::NO_ERROR;
 }
 
-bool DataDownloadManager::CheckList(CODE code) {
+bool DataDownloadManager::AcceptList(CODE code) {
   if (code == CODE::NO_ERROR) return true;
   SetErrorInfo(nullptr, code, code == CODE::DLLIST_OPEN_FAIL ? PLACE::DLMANAGER_MAIN : setting->MainPlace());
   return false;

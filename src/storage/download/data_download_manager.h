@@ -49,7 +49,7 @@ class DataDownloadManager : public Component, public DownloadLists {
   using CODE = DLErrorInfo::ERROR_CODE;
   static CODE CodeOf(std::int32_t status, CODE other);  // of a failed GET; `other`: unless it stood still
   void SetErrorInfo(const Ref<DLFileData>& a_data, CODE a_code, PLACE a_place);
-  bool CheckList(CODE code);  // false: it is an error, and kept
+  bool AcceptList(CODE code);  // false: it is an error, and kept
   void UseFolder();
 
   // A run (download_run.cpp).

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(DebugMenu)
 
 Vector2 DebugLongTouchObserver::Size() const { return Interface::ScreenSize() * 0.2f; }
 
-bool DebugLongTouchObserver::CheckLongClickingDebugButton() {
+bool DebugLongTouchObserver::FollowTouch() {
   const FrameInput& input = Input::Frame();
   if (input.keyboard.IsHeld(Keyboard::CONTROL) && input.keyboard.IsHeld('`')) return true;
   bool isInside = false;
@@ -28,7 +28,7 @@ class DebugMenuOpener : public Component {
  public:
   void Update() override {
     _observer.Origin = {0, Interface::ScreenSize().y * 0.8f};
-    bool isAsked = _observer.CheckLongClickingDebugButton();
+    bool isAsked = _observer.FollowTouch();
     if (isAsked && !std::exchange(_wasAsked, isAsked) && !menu)
       menu = Templates::Create("UI/Developer/Debug/Menu", &gameObject());
     _wasAsked = isAsked;

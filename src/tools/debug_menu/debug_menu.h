@@ -13,7 +13,7 @@ class DebugLongTouchObserver {
   Vector2 Origin;                           // the area's lower left, in pixels
   Vector2 Size() const;                     // a fifth of the screen's width and height
 
-  bool CheckLongClickingDebugButton();  // in each frame; true for as long as the touch lasts after it has been long
+  bool FollowTouch();  // in each frame; true for as long as the touch lasts after it has been long
   float DebugTriggerTimeRate() const { return _touchedTimer / _touchedTime; }
 
  private:

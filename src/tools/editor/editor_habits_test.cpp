@@ -297,6 +297,16 @@ TEST_F(EditorHabits, ARowIsMovedByItsButtonsByKeysAndByItsNumber) {
   EXPECT_EQ(Selected(), 0);
   stage.PressKeys('Z', {Keyboard::CONTROL});
   EXPECT_EQ(Body(), "<wait, 0><wait, 1><wait, 3><wait, 2>") << "a drag is one step";
+
+  editor().SelectTagIndex(3);
+  stage.Press("3:");
+  stage.Move({0, 30}, 4);
+  stage.PressKeys(Keyboard::DELETE);
+  stage.Move({0, 90}, 4);
+  stage.Release();
+  stage.Step();
+  EXPECT_EQ(Body(), "<wait, 0><wait, 1><wait, 3>") << "the row has gone from under the finger";
+  EXPECT_FALSE(stage.IsShown("Gap"));
 }
 
 TEST_F(EditorHabits, APreviewLeavesTheListWhereItWas) {

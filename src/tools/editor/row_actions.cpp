@@ -58,8 +58,7 @@ void TalkScriptEditorController::OnClickedMove(int row, int by) {
   int moved = isAgain ? _lastMove.to : row;
   std::uint32_t id = _script.rows().at(moved).id;
   MoveTag(moved, by);
-  auto now = std::ranges::find(_script.rows(), id, &ScriptRow::id);
-  _lastMove = {row, by, static_cast<int>(now - _script.rows().begin()), _script.Version()};
+  _lastMove = {row, by, _script.PlaceOf(id), _script.Version()};
 }
 
 void TalkScriptEditorController::MoveSelected(int by) {

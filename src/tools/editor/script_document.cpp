@@ -125,6 +125,11 @@ std::vector<ScriptRow> ScriptDocument::Split(std::string_view text, String& tail
   return rows;
 }
 
+int ScriptDocument::PlaceOf(std::uint32_t id) const {
+  auto row = std::ranges::find(_rows, id, &ScriptRow::id);
+  return row == _rows.end() ? -1 : static_cast<int>(row - _rows.begin());
+}
+
 void ScriptDocument::OpenBody(std::string_view body) {
   _rows = Split(body, _tail);
   Select(0);

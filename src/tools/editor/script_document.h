@@ -51,7 +51,8 @@ class ScriptDocument {
  public:
   const std::vector<ScriptRow>& rows() const { return _rows; }
   int Count() const { return static_cast<int>(_rows.size()); }
-  int selected = -1;  // none
+  int PlaceOf(std::uint32_t id) const;  // where the row stands by now; -1: it is gone
+  int selected = -1;                    // none
 
   // In place of all rows; the history begins anew.
   void OpenBody(std::string_view body);

@@ -9,7 +9,6 @@
 #include "economy/gacha/modals/rates_popup.h"
 #include "economy/gacha/result/result_popups.h"
 #include "economy/gacha/rider_pictures.h"
-#include "economy/new_belongings.h"
 #include "engine/ui/canvas.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
@@ -22,6 +21,7 @@
 #include "roster/items/item_get_modal.h"
 #include "roster/views/total_power_modal.h"
 #include "sound/se.h"
+#include "state/economy/new_belongings.h"
 #include "state/economy/zuve_points.h"
 #include "state/velden_manager.h"
 

@@ -95,7 +95,7 @@ class GachaPerformanceTimelineController : public Component {
 
   // ---- performance_rider.cpp: what the second set calls
   void PlayRiderwazaTimeline();
-  void CheckEndRiderwazaTimeline();
+  void HoldOrEndSkill();
   void EndRiderwazaTimeline();
   void JumpRiderResultTimeline();
   void PlayRiderResultTimeline();

@@ -28,7 +28,7 @@ void GachaPerformanceTimelineController::PlayRiderwazaTimeline() {
 }
 
 // The all timeline stands still while the skill plays, and fades out over its end.
-void GachaPerformanceTimelineController::CheckEndRiderwazaTimeline() {
+void GachaPerformanceTimelineController::HoldOrEndSkill() {
   constexpr double HoldOffset = 1.0 / 12, FadeSeconds = 7.0 / 15;
   double& time = _gachaAllPlayableDirector->time;
   if (time >= _riderFadeFrame) return;

@@ -121,7 +121,7 @@ void GachaPerformanceTimelineController::SetupRiderwaza() {
   event = {.playAction = Guard(this, [this] { JumpRiderResultTimeline(); })};
   if (!Entry().CreateInfo) return;
   event.playAction = Guard(this, [this] { PlayRiderwazaTimeline(); });
-  event.prepareAction = Guard(this, [this] { CheckEndRiderwazaTimeline(); });
+  event.prepareAction = Guard(this, [this] { HoldOrEndSkill(); });
   event.pauseAction = Guard(this, [this] { EndRiderwazaTimeline(); });
 }
 

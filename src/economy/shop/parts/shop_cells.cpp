@@ -17,7 +17,7 @@ VELDEN_COMPONENT(ShopExchangeCell)
 
 namespace {
 
-constexpr auto SoldOut = "購入済み";
+String WordForSoldOut(const ShopItem& item) { return item.IsOwned ? "所持済み" : "購入済み"; }
 
 bool IsPackCategory(EnumShopCategory category) {
   return category == EnumShopCategory::LUXURY || category == EnumShopCategory::ORB_LUXURY;
@@ -73,15 +73,15 @@ void ShopCell::SetRemainingTime(bool remainingTime) const {
 // Who lacks orbs may still press the button, and is offered some.
 void ShopCell::SetSaleState() const {
   const ShopItem& item = *_shopItem;
-  bool isSoldOut = item.AmountOfStock && !item.PurchaseStock, isOnSale = !item.IsLock && !isSoldOut;
+  bool isSoldOut = item.IsSoldOut(), isOnSale = !item.IsLock && !isSoldOut;
   _recommendedBlockObject->SetActive(isOnSale && item.IsPickup);
   SetCampaignText(isOnSale ? ZuveCampaignText(item.Category()) : "");
   _confirmButton->interactable =
       isOnSale && item.HasPrice() && (item.Price().IsOrbs() || ShopCommon::IsItemAmountEnough(item, 1));
-  if (item.IsLock || !item.AmountOfStock)
+  if (item.IsLock || !(isSoldOut || item.AmountOfStock))
     SetStockText("");
   else if (isSoldOut)
-    SetStockText(SoldOut, isSoldOut);
+    SetStockText(WordForSoldOut(item), isSoldOut);
   else
     SetStockText(
         Format("{0}あと{1}個", WordOfPeriod(static_cast<EnumShopResetTiming>(item.ResetTiming)), item.PurchaseStock));
@@ -196,7 +196,8 @@ void ShopItemCell::SetPackState() const {
   if (isBought || isGift || (item.HasExpansion() && IsPackCategory(item.Category()))) SetStockText("");
   if (!isLoginBonus) return;
   if (item.AmountOfStock)
-    SetStockText(item.PurchaseStock ? Format("あと{0}回", item.PurchaseStock) : SoldOut, !item.PurchaseStock);
+    SetStockText(item.PurchaseStock ? Format("あと{0}回", item.PurchaseStock) : WordForSoldOut(item),
+                 !item.PurchaseStock);
   bool hasRunOut = item.ResetDate && item.ResetDate <= Utility::GetServerTimeNow();
   _confirmButton->interactable = item.PurchaseStock && (!item.IsLock || hasRunOut);
 }

@@ -131,7 +131,9 @@ Task UICanvasRaidBattleResultController::Leave() {
   }
   if (!co_await TowerFlow::MarkResultAsRead()) co_return;
   if (IsSolo() && IsWin()) {
-    co_await TowerResult::Show(TowerEndInfo::Create(LastBattle()), TowerResult::RESULT_MODE::FLOOR_CLEAR);
+    Ref<TowerEndInfo> floor = TowerEndInfo::Create(LastBattle());
+    floor->IsOverflowItem = _defeat.overflows;
+    co_await TowerResult::Show(floor, TowerResult::RESULT_MODE::FLOOR_CLEAR);
     TowerFlow::ReturnToTower(this, ULTRA_SHORT);
     co_return;
   }

@@ -129,6 +129,7 @@ void UICanvasRaidResultAttackController::ShowRewards() {
         {.Title = Format("{0}位報酬", _myRankInfo->Rank), .IsDispCrown = _myRankInfo->Rank == 1, .ItemList = ranking});
   bool isEmpty = !hasAny && !isRewarded;
   _noRewardBlock->gameObject().SetActive(isEmpty);
+  _overflowNote->SetActive(_defeat.overflows);
   _calmSky->SetActive(isEmpty);
   _rays->SetActive(!isEmpty);
   if (!reward.isKnown) _noRewardBlock->text = "報酬を読み込めませんでした";

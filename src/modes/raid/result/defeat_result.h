@@ -58,6 +58,7 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   Layout<RewardList> _rewardList_stamina{this, "_rewardList_stamina"};
   Layout<GameObject> _missionBlock{this, "_missionBlock"};
   Layout<TextElement> _noRewardBlock{this, "_noRewardBlock"};
+  Layout<GameObject> _overflowNote{this, "_overflowNote"};
   Layout<GameObject> _block_remain_next_point_B601_02{this, "_block_remain_next_point_B601_02"};
   Layout<TextElement> _defeat_point_text_B601_02{this, "_defeat_point_text_B601_02"};
   Layout<TextElement> _remain_next_point_text_B601_02{this, "_remain_next_point_text_B601_02"};

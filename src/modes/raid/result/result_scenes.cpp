@@ -14,6 +14,7 @@
 #include "sound/players/audio_stream_request.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_rankings.h"
+#include "state/quest/quest_manager.h"
 
 namespace velden {
 namespace {
@@ -47,8 +48,11 @@ class RaidBattleResultSceneController : public RaidResultScene {
   TaskOf<RaidDefeat> Learn() override {
     const auto& end = TowerCommon::state->CurrentRaidBattleEndInfo;
     bool isOfGroup = end->RaidBattleType == static_cast<std::uint32_t>(EnumRaidBattleType::RAID_BATTLE);
-    if (!isOfGroup || end->CurrentHp) co_return RaidDefeat();
-    co_return co_await TowerFlow::LearnOfDefeat(end);
+    RaidDefeat defeat;
+    if (isOfGroup && !end->CurrentHp) defeat = co_await TowerFlow::LearnOfDefeat(end);
+    Ptr<QuestManager> battle = QuestManager::Current();
+    defeat.overflows |= battle && battle->IsOverflowItem;
+    co_return defeat;
   }
   // A win's music goes on. The jingle of any other end is over soon.
   void Open(const RaidDefeat& defeat) override {

@@ -21,6 +21,7 @@
 #include "modes/tower/tower_flow.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
+#include "state/economy/new_belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_end_info.h"
 #include "state/velden_manager.h"
@@ -133,6 +134,7 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
     UICanvasClimbHomeController& climb;
   } settling(*this);
   String tower = TowerCommon::TowerNodeId();
+  NewBelongings finds;
   auto settled = co_await Send(TowerRequest::End(tower, static_cast<std::uint32_t>(_stepCount)));
   OldNote& bagIsOld = VeldenManager::state->refreshIsMissing;
   if (!settled) {
@@ -151,6 +153,7 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
   else
     bagIsOld.Write();
   if (news.leadsToTitle) co_return SettledWalk{};
+  walk->IsOverflowItem = finds.LackSomeOf(walk->AllRewards());
   while (!_progress->IsEndTimeline()) co_await NextFrame();
   co_return SettledWalk{walk, news};
 }

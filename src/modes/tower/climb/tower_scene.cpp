@@ -14,6 +14,7 @@
 #include "basics/define.h"
 #include "basics/id.h"
 #include "basics/kept_objects.h"
+#include "basics/utility.h"
 #include "engine/motion/timeline_player.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
@@ -43,6 +44,7 @@
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/content_release.h"
+#include "state/economy/new_belongings.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
@@ -204,7 +206,9 @@ TaskOf<std::optional<LoanThanks>> TowerSceneController::Fetch(List<Ref<RequestTa
   auto& bagIsOld = VeldenManager::state->refreshIsMissing;
   if (areThanksDue || bagIsOld) calls.Add(UserRequest().UserResourceRequest(RewardParts));
   std::uint64_t now = Utility::GetServerTimeNow();
-  if (co_await WebRequestManager::OrderExecute(calls)) co_return LoanThanks{loans.Answer(), now};
+  NewBelongings news;
+  if (co_await WebRequestManager::OrderExecute(calls))
+    co_return LoanThanks{loans.Answer(), now, loans.Answer() && news.LackSomeOf(loans.Answer()->RewardListArray)};
   if (areThanksDue) bagIsOld.Write();
   co_return std::nullopt;
 }

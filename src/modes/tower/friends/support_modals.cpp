@@ -35,6 +35,7 @@ Task ThankForLoans(LoanThanks thanks) {
   shown.Save();
   SubScreen<SupportRewardModalController> window(SupportRewardModalController::PREFAB);
   window->Set(*thanks.answer);
+  window->TellOverflow(thanks.overflows);
   co_await window.Closed();
 }
 

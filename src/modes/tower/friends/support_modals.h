@@ -12,11 +12,12 @@ class SupportRewardModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportRewardModal";
   void Set(const OutputTowerRentalPartyReward& loans);
+  void TellOverflow(bool isTold) const { _overflowNote->SetActive(isTold); }
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
   Template<AllThumbnailController> _allThumbnailPrefab{this, "_allThumbnailPrefab"};
-  Layout<GameObject> _blockRewardTrans{this, "_blockRewardTrans"};
+  Layout<GameObject> _blockRewardTrans{this, "_blockRewardTrans"}, _overflowNote{this, "_overflowNote"};
   Layout<TextElement> _headText{this, "_headText"};
 };
 
@@ -24,6 +25,7 @@ class SupportRewardModalController : public VeldenModalBaseController {
 struct LoanThanks {
   Ref<OutputTowerRentalPartyReward> answer;  // null: none are due
   std::uint64_t askedAt = 0;                 // on the server's clock: the next are due on the day after
+  bool overflows = false;                    // some went to the present box
 };
 Task ThankForLoans(LoanThanks thanks);
 

@@ -19,7 +19,7 @@ namespace velden {
 class UICanvasTowerHomeController : public VeldenBaseController {
  public:
   void Initialize() override { SetupButton(); }
-  void Setup() override { StartTask(CheckDispMatchingModal()); }
+  void Setup() override { StartTask(ShowNews()); }
 
  private:
   void SetupButton() {
@@ -60,7 +60,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   }
 
   // Loans, the group that was met, and the friends' teams, one after another.
-  Task CheckDispMatchingModal() {
+  Task ShowNews() {
     {
       SubScreen<TowerFriendSupportRequestModalController> support("UI/Tower/Prefab/FriendSupportRequestModal");
       support->Set();

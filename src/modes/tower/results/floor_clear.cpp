@@ -49,6 +49,7 @@ void UICanvasTowerFloorClearResultController::Set(const Ref<TowerEndInfo>& endIn
   ShowRewards(_blockNextRewardTrans, AsRewards(TowerFloors::GetNowFloorRewardList(TowerCommon::TowerNodeId(),
                                                                                   endInfo->AfterFloorInfo->Floor)));
   _blockNote->SetActive(endInfo->IsConverted);
+  _overflowNote->SetActive(endInfo->IsOverflowItem);
 }
 
 void UICanvasTowerFloorClearResultController::ShowRewards(const Layout<GameObject>& row,
@@ -71,12 +72,12 @@ Task UICanvasTowerFloorClearResultController::Play() {
   co_await _staging->WaitForTap();
 
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  FadeOutBgm();
+  ChangeMusicForNextFloor();
   co_await _staging->Play(_animator, "Out");
   gameObject().Destroy();
 }
 
-void UICanvasTowerFloorClearResultController::FadeOutBgm() const {
+void UICanvasTowerFloorClearResultController::ChangeMusicForNextFloor() const {
   std::int32_t next = TowerFlow::FloorMusic(_towerEndInfo->BeforeFloorInfo->Floor + 1);
   TowerFlow::SetSceneMusic(next);
   if (next != AudioCommonSystem::GetAudioManager()->OldBgmReqNo)

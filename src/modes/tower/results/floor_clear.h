@@ -22,12 +22,13 @@ class UICanvasTowerFloorClearResultController : public Component {
  private:
   Task Play();
   void ShowRewards(const Layout<GameObject>& row, const TowerRewards& rewards) const;
-  void FadeOutBgm() const;  // unless the next floor has the same music
+  void ChangeMusicForNextFloor() const;
 
   Layout<TextElement> _clearFloorText{this, "_clearFloorText"};
   Layout<GameObject> _blockNowRewardTrans{this, "_blockNowRewardTrans"};
   Layout<GameObject> _blockNextRewardTrans{this, "_blockNextRewardTrans"};
   Layout<GameObject> _blockNote{this, "_blockNote"};  // rewards above a limit were converted
+  Layout<GameObject> _overflowNote{this, "_overflowNote"};
   Layout<Animator> _animator{this, "_animator"};
   Layout<Staging> _staging{this, "_staging"};
   Template<FloorReward> _rewardPrefab{this, "_rewardPrefab", "UI/Parts/Prefab/FloorReward"};

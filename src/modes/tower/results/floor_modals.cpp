@@ -5,6 +5,7 @@
 #include "frame/screens/open_list.h"
 #include "sound/se.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_end_info.h"
 #include "state/modes/tower_floors.h"
 
 namespace velden {
@@ -34,6 +35,7 @@ void FloorRewardModalController::Set() {
 
 void TowerFloorResultProgressModalController::Set(const Ref<TowerEndInfo>& endInfo) {
   _listController->Set(endInfo);
+  _overflowNote->SetActive(endInfo && endInfo->IsOverflowItem && !endInfo->IsFloorClear());  // whose page says it then
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

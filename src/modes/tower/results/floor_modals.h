@@ -33,6 +33,7 @@ class TowerFloorResultProgressModalController : public TowerResultModal {
 
  private:
   Layout<WalkResults> _listController{this, "_listController"};
+  Layout<GameObject> _overflowNote{this, "_overflowNote"};
 };
 
 // Its template says all that it shows.

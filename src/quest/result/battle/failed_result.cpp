@@ -159,14 +159,17 @@ Task UIBattleFailedResultController::QuestStartRequest() {
 
 void UIBattleFailedResultController::Leave(const char* scene, FadeInOut::FADE_TIME fade,
                                            SCENE_TRANSITION_ID transition) {
-  bool isStrengthening = transition == SCENE_TRANSITION_ID::BUILDUP || transition == SCENE_TRANSITION_ID::PARTY;
-  LeftScene list{NextScenesOf(*_quest).questSelect, {.quest = _quest->Place()}};
-  auto covered = [transition, isStrengthening, list] {
-    if (isStrengthening) SceneHistory::state->History.push_back(list);  // stronger, he comes back to this fight
+  auto covered = [transition] {
     ShowCue(cue::Moment{cue::Moment::LEAVING});
     WebRequestManager::LogOrderExecute({LogRequest::KpiBattleFailedTips({static_cast<std::uint32_t>(transition)})});
   };
-  LoadScene(this, scene, {.quest = _quest->Place(), .fadeTime = fade, .onCovered = covered});
+  SceneOpening opening{.quest = _quest->Place(), .fadeTime = fade, .onCovered = covered};
+  if (transition == SCENE_TRANSITION_ID::BUILDUP || transition == SCENE_TRANSITION_ID::PARTY) {
+    opening.isInHistory = true;  // stronger, he comes back to this fight
+    opening.backTo = NextScenesOf(*_quest).questSelect;
+    opening.onReturn = New<SceneOpening>(SceneOpening{.quest = _quest->Place()});
+  }
+  LoadScene(this, scene, opening);
 }
 
 }  // namespace velden

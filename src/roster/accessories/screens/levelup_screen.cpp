@@ -67,9 +67,8 @@ void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
   OnClick(_levelupButton, &AccessoryLevelupController::OnLevelupButtonClicked);
 }
 
-// As many as make the step certain, or as the player can pay for.
 void AccessoryLevelupController::ProposeItems() const {
-  _picker->ChooseItems(_step.PiecesFor(AccessoryActions::HeldKurel()));
+  _picker->ChooseItems(_step.Propose(_picker->materials().items, _selectItemAmountMax, AccessoryActions::HeldKurel()));
 }
 
 void AccessoryLevelupController::ShowTarget() const {

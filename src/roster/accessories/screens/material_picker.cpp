@@ -82,12 +82,8 @@ void AccessoryMaterialPicker::ChangeItem(std::size_t index, std::int64_t by, std
   UpdateSelectInfo();
 }
 
-void AccessoryMaterialPicker::ChooseItems(std::int32_t most) {
-  for (AccessoryItemParam& item : _materials.items) {
-    std::int32_t pieces = std::clamp(_rules.GetItemAddMaxAmount(item), 0, most);
-    item.ConsumeAmount += static_cast<std::uint32_t>(pieces);
-    most -= pieces;
-  }
+void AccessoryMaterialPicker::ChooseItems(std::vector<AccessoryItemParam> items) {
+  _materials.items = std::move(items);
   UpdateSelectInfo();
 }
 

@@ -26,8 +26,8 @@ class AccessoryMaterialPicker : public Component {
   void Init(Rules rules, TabMode tabMode);
   void Refill();  // from the caches, with nothing chosen
   void ResetSelect();
-  void ChooseItems(std::int32_t most);  // pieces of items, while they help; without a sound
-  void UpdateAccessoryList() const;     // after a protection has changed: the choice stays
+  void ChooseItems(std::vector<AccessoryItemParam> items);  // the listed ones, with what is chosen; without a sound
+  void UpdateAccessoryList() const;                         // after a protection has changed: the choice stays
 
   const AccessoryMaterials& materials() const { return _materials; }
   TabMode tabMode() const { return _tabMode; }

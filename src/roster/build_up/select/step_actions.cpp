@@ -19,6 +19,7 @@
 #include "sound/players/audio_request.h"
 #include "sound/rider_voices.h"
 #include "sound/se.h"
+#include "state/economy/new_belongings.h"
 #include "state/economy/rewards.h"
 #include "state/home/city_bless_info.h"
 #include "state/roster/growth_rules.h"
@@ -43,12 +44,13 @@ std::uint32_t HomeCityRank(const RiderInfo& rider) {
 
 // Where the answer was lost, those of the steps that were taken.
 template <class Output>
-Task ShowLevelRewards(const Ref<Output>& answer, Rewards ofSteps) {
+Task ShowLevelRewards(const Ref<Output>& answer, Rewards ofSteps, const NewBelongings& news) {
   if (answer) {
     ofSteps = {};
     ofSteps.AddAll(answer->RewardItemsArray);
   }
-  return ShowReceived(ofSteps, {.type = ItemGetModalController::MODAL_TYPE::BUILDUP});
+  return ShowReceived(ofSteps,
+                      {.type = ItemGetModalController::MODAL_TYPE::BUILDUP, .overflows = news.LackSomeOf(ofSteps)});
 }
 
 }  // namespace
@@ -169,11 +171,12 @@ void BuildupBreedLevelBreakSelectController::PlayVoice() const {
 Task BuildupBreedLevelBreakSelectController::RiderLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _riderInfo->Level, beforeCityRank = HomeCityRank(*_riderInfo);
   Rewards rewards = RewardsUpTo(step);
+  NewBelongings news;
   auto call = RiderRequest::Levelup(step.UnitId, step.Level);
   if (!co_await BuildupAction(call, Refresh::AfterRiderLevelup())) co_return;
   co_await BuildupBreedLevelupDetailController::DispRiderLevelupDetail(_riderInfo, beforeLevel, _riderInfo->Level,
                                                                        beforeCityRank, HomeCityRank(*_riderInfo));
-  co_await ShowLevelRewards(call.Answer(), rewards);
+  co_await ShowLevelRewards(call.Answer(), rewards, news);
   TutorialLevelupNext();
 }
 
@@ -181,10 +184,11 @@ Task BuildupBreedLevelBreakSelectController::TavrinLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _tavrinInfo->Level;
   String owner = _riderInfo->MasterRiderCategoryId;
   Rewards rewards = RewardsUpTo(step);
+  NewBelongings news;
   auto call = TavrinRequest::Levelup(owner, step.UnitId, step.Level);
   if (!co_await BuildupAction(call, Refresh::AfterTavrinLevelup(owner))) co_return;
   co_await BuildupBreedLevelupDetailController::DispTavrinLevelupDetail(_tavrinInfo, beforeLevel, _tavrinInfo->Level);
-  co_await ShowLevelRewards(call.Answer(), rewards);
+  co_await ShowLevelRewards(call.Answer(), rewards, news);
   TutorialLevelupNext();
 }
 

@@ -345,8 +345,7 @@ void TalkScriptEditorTagParam::WriteRest(std::vector<String> values) {
 
 void TalkScriptEditorTagParam::Edit(const Action<EditedScript&, int>& change) {
   TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
-    auto row = std::ranges::find(script.rows(), _row.id, &ScriptRow::id);
-    if (row != script.rows().end()) change(script, static_cast<int>(row - script.rows().begin()));
+    if (int row = script.PlaceOf(_row.id); row >= 0) change(script, row);
   });
 }
 

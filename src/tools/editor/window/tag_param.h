@@ -27,8 +27,6 @@ class TalkScriptEditorTagParam : public Component {
   Layout<TextElement> _label{this, "ParamName"}, _description{this, "ParamDescription"};
   ScriptRow _row;
   std::size_t _param = 0;
-
- private:
 };
 
 }  // namespace velden

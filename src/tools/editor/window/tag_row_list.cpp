@@ -34,20 +34,14 @@ Color Readable(Color color) {
 // Its row may have moved, or gone, since it was pressed.
 void TagRowCell::Initialize() {
   auto* editor = TalkScriptEditorController::Instance().get();
-  auto act = [this](auto what) {
-    return [this, what] {
-      if (int row = Row(); row >= 0) what(row);
+  auto act = [=, this](auto what) {
+    return [=, this] {
+      if (int row = editor->Script().PlaceOf(_row); row >= 0) what(row);
     };
   };
   OnClick(Get<Button>(), act([editor](int row) { editor->OnClickedRow(row); }));
   OnClick(_up, act([editor](int row) { editor->OnClickedMove(row, -1); }));
   OnClick(_down, act([editor](int row) { editor->OnClickedMove(row, 1); }));
-}
-
-int TagRowCell::Row() const {
-  const auto& rows = TalkScriptEditorController::Instance()->Script().rows();
-  auto row = std::ranges::find(rows, _row, &ScriptRow::id);
-  return row == rows.end() ? -1 : static_cast<int>(row - rows.begin());
 }
 
 void TagRowCell::UpdateItemData(const int& row) {
@@ -62,22 +56,23 @@ void TagRowCell::UpdateItemData(const int& row) {
   Get<Image>()->color = row == script.selected ? Selected : shown.isMarked ? Marked : Plain;
 }
 
-void TagRowHandle::OnBeginDrag(PointerEvent&) { _from = gameObject().GetInParents<TagRowCell>()->Row(); }
+void TagRowHandle::OnBeginDrag(PointerEvent&) { _held = gameObject().GetInParents<TagRowCell>()->RowId(); }
 
 void TagRowHandle::OnDrag(PointerEvent& eventData) {
   auto* list = gameObject().GetInParents<TagRowList>();
-  int to = list->RowAt(eventData.position);
-  list->MarkGap(_from < 0 || to == _from ? -1 : to, to > _from);
+  int from = TalkScriptEditorController::Instance()->Script().PlaceOf(_held), to = list->RowAt(eventData.position);
+  list->MarkGap(from < 0 || to == from ? -1 : to, to > from);
 }
 
 void TagRowHandle::OnEndDrag(PointerEvent& eventData) {
   auto* list = gameObject().GetInParents<TagRowList>();
   list->MarkGap(-1, false);
   int to = list->RowAt(eventData.position);
-  if (_from < 0 || to < 0) return;
   TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
-    if (!script.rows()[_from].isMarked) script.Select(_from);
-    script.MoveTo(_from, to);
+    int from = script.PlaceOf(_held);
+    if (from < 0 || to < 0) return;
+    if (!script.rows()[from].isMarked) script.Select(from);
+    script.MoveTo(from, to);
   });
 }
 

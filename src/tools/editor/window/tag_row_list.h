@@ -16,14 +16,14 @@ class TagRowCell : public TableViewCellBase<int> {
  public:
   void UpdateItemData(const int& row) override;
   void Initialize() override;
-  int Row() const;  // where its row stands by now; -1: it is gone
+  std::uint32_t RowId() const { return _row; }
 
  private:
   Layout<TextElement> _number{this, "Number"}, _caption{this, "Caption"};
   Layout<Image> _choice{this, "Choice"};  // a stripe at the row's edge: it is selected, or marked
   Layout<TagSoundButton> _sound{this, "Sound"};
   Layout<Button> _up{this, "Up"}, _down{this, "Down"};
-  std::uint32_t _row = 0;  // its id
+  std::uint32_t _row = 0;
 };
 
 // The number of a row, by which it is dragged to another place.
@@ -34,7 +34,7 @@ class TagRowHandle : public Component, public DragHandler {
   void OnEndDrag(PointerEvent& eventData) override;
 
  private:
-  int _from = -1;
+  std::uint32_t _held = 0;  // the id of its row, which may move, or go, meanwhile
 };
 
 class TagRowList : public VerticalViewController<int> {

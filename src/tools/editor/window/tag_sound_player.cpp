@@ -87,7 +87,7 @@ void TagSoundPlayer::Update() {
   if (_version == script.Version()) return;
   _version = script.Version();
   std::erase_if(_streams, [&](const Stream& stream) {
-    if (stream.row == 0 || std::ranges::count(script.rows(), stream.row, &ScriptRow::id)) return false;
+    if (stream.row == 0 || script.PlaceOf(stream.row) >= 0) return false;
     Stop(stream.sound);
     return true;
   });

@@ -1,9 +1,10 @@
-#include "economy/new_belongings.h"
+#include "state/economy/new_belongings.h"
 
 #include "api/box/accessories.h"
 #include "api/box/eggs.h"
 #include "api/box/items.h"
 #include "master/enums/items.h"
+#include "master/riders/riders.h"
 #include "state/belongings.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
@@ -12,6 +13,13 @@
 #include "state/velden_manager.h"
 
 namespace velden {
+namespace {
+
+std::uint32_t GemsFor(const String& riderId) {
+  return MasterRiderRarity::Instance().Get(MasterRider::Instance().Get(riderId)->MasterRiderRarityId)->RiderGemAmount;
+}
+
+}  // namespace
 
 NewBelongings::NewBelongings() : _before(Now()), _presentsBefore(VeldenManager::state->missions->NewPresentNum) {}
 
@@ -41,14 +49,21 @@ Rewards NewBelongings::SinceThen() const {
   return rewards;
 }
 
-// A rider that is owned becomes gems, and an emblem that is stays one: both always fit.
+// An emblem that was owned stays one. Of a rider who was, gems come.
 bool NewBelongings::LackSomeOf(const Rewards& given) const {
   using enum EnumItemType;
   if (VeldenManager::state->missions->NewPresentNum <= _presentsBefore) return false;
-  auto came = SinceThen().Items();
-  return given.Items().Any([&](auto& gift) {
+  Rewards due;
+  for (auto& gift : given.Items()) {
     auto type = static_cast<EnumItemType>(gift->ItemType);
-    return type != RIDER && type != EMBLEM && type != FAKE && !came.Any([&](auto& item) {
+    if (type == RIDER && _before.contains({RIDER, gift->ItemId}))
+      due.Add(RIDER_GEM, gift->ItemId, gift->Amount * GemsFor(gift->ItemId));
+    else if (type != RIDER && type != EMBLEM && type != FAKE)
+      due.Add(type, gift->ItemId, gift->Amount);
+  }
+  auto came = SinceThen().Items();
+  return due.Items().Any([&](auto& gift) {
+    return !came.Any([&](auto& item) {
       return item->ItemType == gift->ItemType && item->ItemId == gift->ItemId && item->Amount >= gift->Amount;
     });
   });
