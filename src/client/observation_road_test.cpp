@@ -258,10 +258,9 @@ TEST_F(ObservationRoad, ThereIsRoomForAsMuchAsAPlayerCanHold) {
 }
 
 TEST_F(ObservationRoad, WhomKurelKeepAtHomeIsTold) {
-  auto leave = [](SandboxPlayer& player, std::uint32_t kurel) {
-    player.Take({{EnumItemType::CURRENCY, "クレル", player.AmountOf(EnumItemType::CURRENCY, "クレル") - kurel}});
-  };
-  OpenTop([&](SandboxPlayer& poor) { leave(poor, 50); });
+  OpenTop([](SandboxPlayer& poor) {
+    poor.Take({{EnumItemType::CURRENCY, "クレル", poor.AmountOf(EnumItemType::CURRENCY, "クレル") - 50}});
+  });
   OpenPlace(MEADOW);
   Look("observation_edit_poor");
   Touch("_observeButton");
@@ -271,18 +270,7 @@ TEST_F(ObservationRoad, WhomKurelKeepAtHomeIsTold) {
   WaitForTop();
   Touch("_btnAllStart");
   CloseNotice("クレルが足りません。");
-
-  Touch("_btnAllEnd");
-  SkipShow();
-  CloseRewards();
-  app->server.game.Change([&](SandboxPlayer& player) { leave(player, 300); });  // for one of two
-  Touch("_btnAllStart");
-  WaitFor("OK");
-  Look("observation_all_start_poor");
-  CloseNotice("クレルが足りないため");
-  EXPECT_EQ(StateOf(MEADOW), STARTED);
-  EXPECT_EQ(StateOf(FOREST), NOT_STARTED);
-  EXPECT_EQ(Kurel(), 200u);
+  EXPECT_EQ(StateOf(MEADOW), NOT_STARTED);
 }
 
 TEST_F(ObservationRoad, ATicketThatComesTooLateIsKept) {
@@ -383,7 +371,10 @@ TEST_F(ObservationRoad, AllTeamsGoAndComeHomeTogether) {
     poor.Take({{EnumItemType::CURRENCY, "クレル", poor.AmountOf(EnumItemType::CURRENCY, "クレル") - 150}});
   });
   Touch("_btnAllStart");
-  WaitUntil([] { return StateOf(MEADOW) == STARTED; });
+  WaitFor("OK");
+  Look("observation_all_start_poor");
+  CloseNotice("クレルが足りないため");
+  EXPECT_EQ(StateOf(MEADOW), STARTED);
   EXPECT_EQ(StateOf(FOREST), NOT_STARTED) << "it can't be paid for";
   EXPECT_EQ(Kurel(), 50u);
 

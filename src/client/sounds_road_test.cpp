@@ -3,6 +3,7 @@
 
 #include "client/testing/raid_ways.h"
 #include "client/testing/sound_watch.h"
+#include "economy/stamina/parts/stamina_pool.h"
 #include "frame/scenes/scene_opening.h"
 #include "sound/audio.h"
 
@@ -24,20 +25,23 @@ class SoundsRoad : public RaidWays {
   }
 };
 
-TEST_F(SoundsRoad, TheLanternFallsSilentWhenTheDayEndsTheWalk) {
+TEST_F(SoundsRoad, TheLanternFallsSilentWhenAnErrorEndsTheWalk) {
   StartInTower(5, 0, [](auto&, auto&) {});
   SoundWatch watch;
   Touch("_crossingButton");
   WaitUntil(Hums);
-  app->stage.Pause();
-  app->stage.world.startedAt += std::int64_t{24} * 60 * 60 * 1000;
-  app->stage.Resume();
+  app->server.OnOthers([&](const FakeCall& call) {
+    if (!call.path.ends_with("tower/stamina/buy")) return app->server.Answer(call);
+    return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "だめ", "action": 4})"};
+  });
+  SpendUnasked(StaminaPool::Exploration.Buy(1));
   Touch("タイトル");
   WaitForScene("Title");
   app->stage.Wait(2);
   EXPECT_THAT(watch.Faults(), IsEmpty());
   EXPECT_TRUE(Hears("title"));
-  ArriveAtHome();
+  Touch("画面をタッチしてスタート");
+  WaitForScene("Home");
   app->stage.Wait(2);
   EXPECT_THAT(watch.Faults(), IsEmpty());
   EXPECT_TRUE(Hears("home"));

@@ -15,7 +15,6 @@
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
-#include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "master/tower/tower_lotteries.h"
@@ -133,8 +132,6 @@ class TowerRoad : public Road {
   static inline const sandbox::Item Treasure{EnumItemType::CURRENCY, "クレル", 100};
 };
 
-Task BuyExplorationStamina() { co_await Spend({StaminaPool::Exploration.Buy(1)}).IgnoringResult(); }
-
 // No button leads to a call during a walk, but one may fail all the same: its error is open when the walk ends, or the
 // day. Whatever the player has answered to an earlier one, nothing is sent again, and nothing leads to the title.
 TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
@@ -155,7 +152,7 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
     });
     Touch("_crossingButton");
     app->stage.Wait(0.3);
-    app->stage.world.Create<Component>("Buyer")->StartTask(BuyExplorationStamina());
+    SpendUnasked(StaminaPool::Exploration.Buy(1));
     WaitFor("OK");
   };
   for (bool hasRetriedBefore : {true, false}) {
@@ -241,7 +238,8 @@ TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
     EXPECT_LT(strip(), 0.9f) << finds;
   }
   Touch("_crossingButton");
-  WaitUntil([=] { return progress->TimelineStep() == TowerProgressTimelineController::TIMELINE_STEP::STEP_WAIT; });
+  Film("tower_last_step",
+       [=] { return progress->TimelineStep() == TowerProgressTimelineController::TIMELINE_STEP::STEP_WAIT; });
   EXPECT_TRUE(dust.activeInHierarchy());
   app->stage.Wait(10);
   EXPECT_FALSE(dust.activeInHierarchy());
