@@ -536,7 +536,7 @@ TEST_F(ResultRoad, TheLastTicketIsSkippedInACampaignAndFindsAShakingEgg) {
   Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("_tapHint"); });
   Look("result_shaking_egg");
-  EXPECT_THAT(Texts(), Contains(HasSubstr("見ていたヨルが")));
+  EXPECT_THAT(Texts(), Contains("笛をもらった！"));
   PageThroughResult();
   Touch("もう一度挑戦");
   Look("result_no_ticket");
