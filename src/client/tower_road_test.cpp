@@ -229,17 +229,24 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
 
 TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
   StartInTower(12);
-  auto strip = [this] { return app->stage.Get<ScrollRect>("_horizontalViewController").NormalizedPosition().x; };
+  auto& strip = app->stage.Get<ScrollRect>("_horizontalViewController");
+  auto newest = [&] {  // where it begins in the strip
+    float place = 0;
+    for (auto& cell : strip.content->children())
+      if (cell->activeSelf()) place = std::max(place, cell->transform.anchoredPosition.x);
+    return place + strip.content->transform.anchoredPosition.x;
+  };
   auto progress = TowerProgressTimelineController::Find();
   GameObject& dust = *progress->gameObject().FindDeep("_brakeEft");
   Touch("_crossingButton");
   for (const char* finds : {"3", "4"}) {  // two fill the strip
     WaitUntil([=, this] { return app->stage.TextOf("_getTreasureNumText") == finds; });
-    EXPECT_LT(strip(), 0.9f) << finds;
+    EXPECT_LT(strip.NormalizedPosition().x, 0.9f) << finds;
+    WaitUntil([&] { return strip.NormalizedPosition().x > 0.99f; });
+    EXPECT_LT(newest(), strip.transform().Size().x / 2) << finds;
   }
   Touch("_crossingButton");
-  Film("tower_last_step",
-       [=] { return progress->TimelineStep() == TowerProgressTimelineController::TIMELINE_STEP::STEP_WAIT; });
+  WaitUntil([=] { return progress->TimelineStep() == TowerProgressTimelineController::TIMELINE_STEP::STEP_WAIT; });
   EXPECT_TRUE(dust.activeInHierarchy());
   app->stage.Wait(10);
   EXPECT_FALSE(dust.activeInHierarchy());
