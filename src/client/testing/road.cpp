@@ -18,13 +18,13 @@
 #include "frame/scenes/fade.h"
 #include "frame/screens/spend.h"
 #include "launch/velden_initialize.h"
+#include "master/loading.h"
 #include "quest/play/battle_scene.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rules/tower_others.h"
 #include "sandbox/server_side.h"
 #include "sound/audio.h"
-#include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
@@ -91,7 +91,7 @@ void Road::StartAs(const std::function<SandboxPlayer()>& makePlayer, Device devi
 }
 void Road::Stop() {
   if (app) {
-    EXPECT_TRUE(expectsMasterError || !VeldenManager::state->IsMasterError) << "a table or a row was missing";
+    EXPECT_TRUE(expectsMasterError || !*MasterLoading::hasErrors) << "a table or a row was missing";
     player = app->server.game.player;
     _clock = app->stage.world.UnixMilliseconds();
   }
@@ -179,10 +179,10 @@ void Road::EnterHome() {
   WaitUntil([this] {
     // The back key confirms a login bonus without waiting for its rewards.
     if (World::Current().activeScene().name == "LoginBonus") app->stage.PressBack();
-    return VeldenManager::state->IsMasterError ||
+    return *MasterLoading::hasErrors ||
            (World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading());
   });
-  ASSERT_FALSE(VeldenManager::state->IsMasterError);
+  ASSERT_FALSE(*MasterLoading::hasErrors);
 }
 
 void Road::SettleAtHome() {

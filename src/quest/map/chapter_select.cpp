@@ -11,8 +11,8 @@
 #include "state/modes/disaster.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
-#include "storage/local_records.h"
 
 namespace velden {
 

@@ -6,6 +6,7 @@
 #include "api/quest/battle_rewards.h"
 #include "master/accessories/accessories.h"
 #include "master/enums/items.h"
+#include "master/loading.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/rider_items.h"
 #include "master/riders/rider_true_limit_break.h"
@@ -79,7 +80,7 @@ TEST_F(GrowthRulesTest, TheStagesOfARiderOpenWithTime) {
     EXPECT_EQ(GrowthRules::GetRiderLimitBreakLimitLevel(aoi), limit) << now << ", " << count;
     EXPECT_EQ(GrowthRules::GetRiderTrueLimitBreakMaxLevel("aoi"), highest) << now;
   }
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 TEST_F(GrowthRulesTest, EveryRiderCanReachTheLevelThatOpensHisLastAccessorySlot) {
@@ -171,7 +172,7 @@ TEST_F(GrowthRulesTest, CommonScalesMakeUpForTheRidersOwn) {
   EXPECT_FALSE(GrowthRules::CanRiderPotentialLevelupUseRiderScale(aoi));
   aoi->PotentialLevel = 2;
   EXPECT_FALSE(GrowthRules::CanRiderPotentialLevelup(aoi));
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 TEST_F(GrowthRulesTest, TrustIsCappedUntilTheDateOfThePersonWhoseTrustItIs) {
