@@ -3,7 +3,6 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
-#include "basics/id.h"
 #include "basics/utility.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/raid/raid_rewards.h"
