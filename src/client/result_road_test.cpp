@@ -582,6 +582,7 @@ TEST_F(ResultRoad, NoSkipIsPromisedWithoutAPlay) {
   Touch("スキップ");
   WaitFor("_decideButton");
   Look("skip_without_plays");
+  EXPECT_THAT(Texts(), Contains("受注可能回数がなくなるまでスキップ"));
   EXPECT_EQ(TextOf("_maxCountText"), "1");
   Touch("_decideButton");
   WaitUntil([&] { return app->stage.IsShown("受注可能回数不足"); });
