@@ -83,7 +83,7 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
     stage.Step(2);
   }
   Add("BGMフェードイン");
-  Choose(0, "HEION");
+  Choose(0, "平穏");
   Add("キャラクター登場");
   Add("左・基本会話セット");
   stage.PressKeys(Keyboard::UP);  // the speech, between its window and the touch
