@@ -1,5 +1,5 @@
 // A free player's first month, reckoned from the tables with the servers' own rules: he comes three times a day, wins
-// what his party has the power for, and spends all that he gets on that party. No battle is fought, and nothing drawn.
+// what his party has the power for, and spends all that he gets on that party. Nothing is drawn.
 //
 //   ./test --quick sandbox_test --gtest_filter='FirstMonth*' --gtest_brief=0    prints his diary
 #include "api/box/presents.h"
@@ -10,6 +10,7 @@
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "api/user/profile.h"
+#include "battle/testing/quest_play.h"
 #include "master/battle/blocks.h"
 #include "master/items/tickets.h"
 #include "master/missions/mission_kinds.h"
@@ -20,6 +21,7 @@
 #include "sandbox/rules/settlement.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/quest/quest_manager.h"
 #include "state/roster/unit_stats.h"
 
 namespace velden::sandbox {
@@ -130,6 +132,21 @@ class FirstMonth : public SandboxTest {
     }
   }
 
+  // Of ten battles that play themselves.
+  int WinsOf(const String& storyQuest) {
+    std::vector<PlayTag> party;
+    for (auto& tag : MyParty().tags)
+      if (IsId(tag->tavrin)) party.push_back({tag->rider, tag->tavrin, RiderOf(me, tag->rider).level});
+    Ptr<QuestManager> quest = QuestManager::Create();
+    int wins = 0;
+    for (int seed = 1; seed <= 10; ++seed) {
+      PlaySetup::SetParty(party);
+      PlaySetup::SetQuest(EnumQuestCategory::STORY_QUEST, storyQuest);
+      wins += QuestPlay({.seed = seed}).Finish() == BATTLE_PHASE::CLEAR;
+    }
+    return wins;
+  }
+
   DiaryDay Live() {
     DiaryDay day{.morning = me.Stamina().amount, .max = me.Stamina().max};
     for (std::uint32_t visit = 1; visit <= 3; ++visit) {
@@ -149,6 +166,13 @@ class FirstMonth : public SandboxTest {
   ServerSide side;
   Player me;
 };
+
+// Its screen tells what he holds for his riders' and tavrins' levels.
+TEST_F(FirstMonth, TheFirstHardFightIsLostAtFirstAndWonAsTheDefeatAdvises) {
+  EXPECT_LE(WinsOf("第1章_バトルクエスト_1_H"), 2);
+  Grow();
+  EXPECT_GE(WinsOf("第1章_バトルクエスト_1_H"), 8);
+}
 
 // What a day brings and what it asks for meet between levels 20 and 30.
 TEST_F(FirstMonth, StaminaNeverStopsABeginnerAndIsNotLeftOverLater) {

@@ -13,7 +13,8 @@ struct Actor {
   vec2 at;                // meters to the right of the middle, and toward the viewer
   float turn = 0;         // degrees to the viewer's right
   bool isMounted = false;
-  float step = 0;  // the height of the stone that the actor stands on
+  float step = 0;        // the height of the stone that the actor stands on
+  const char* dye = "";  // one of the cast's, for a beast
 };
 
 struct Item {
@@ -105,12 +106,12 @@ const std::vector<Scene> Scenes{
       {"004_001", "stand", {1.9, -.5}, 58, true}}},
     {"solo_raid_1",
      "st_009_001_B",
-     4.6,
-     {{"0107", "roaring", {.6, -1.9}, -16}, {"001_001", "stance_one", {-1.2, 1}, 150}}},
+     5.2,
+     {{"0104", "roaring", {.6, -2.6}, -16, false, 0, "ICE"}, {"001_001", "stance_one", {-1.2, 1.2}, 150}}},
     {"raid_1",
      "st_009_001_B",
      5.4,
-     {{"0106", "threat", {.4, -2.6}, -10},
+     {{"0104", "roaring", {.4, -2.8}, -10, false, 0, "FIRE"},
       {"002_001", "stance_bow", {-2.2, .8}, 140},
       {"001_001", "stance_one", {-1.1, 1.3}, 160},
       {"004_001", "stance_lan", {1.6, 1.1}, 200}}},
@@ -227,8 +228,8 @@ const std::vector<Scene> Scenes{
       {"scale", {.53, .4, -.7}, .8, -144, Hex(0xF08AB4)}}},
     {"raid_stamina_1",
      "st_009_001_B",
-     4.6,
-     {{"0106", "threat", {1, -2.2}, -14}, {"001_001", "stance_one", {-.5, 1}, 150}},
+     5.2,
+     {{"0104", "roaring", {1, -2.6}, -14, false, 0, "FIRE"}, {"001_001", "stance_one", {-.5, 1.2}, 150}},
      {{"battle_honey", {-2.6, .75, .8}, .8},
       {"battle_honey", {-1.85, .75, .9}, .8},
       {"battle_honey", {-2.2, 1.6, .8}, .8}}},
@@ -341,6 +342,7 @@ Album ExplanationPictures(const Cast& cast) {
       if (!isRider || actor.isMounted) {
         const Looks& looks = cast.beasts.at(beastId);
         Model beast = Beast(looks, beastId < "0100" ? Variant::TAVRIN : Variant::ENEMY);
+        if (*actor.dye) Dye(beast, looks, cast.dyes.at(actor.dye));
         if (actor.pose == std::string("asleep"))  // the open eyes give way to the lids, which no picture shows else
           for (Part& part : beast.parts)
             part.object = part.object == "lidon" ? "shut" : part.object == "lidoff" ? "lidon" : part.object;

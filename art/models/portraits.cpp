@@ -78,15 +78,14 @@ Studio::View HeadView(const Model& beast, const std::vector<mat4>& bones, float 
   return {middle + vec3(0, .06f, -.12f) * beast.size, room * beast.size, {-22, 6}};
 }
 
-// As the game's shader does it with the factors of art/settings.
+}  // namespace
+
 void Dye(Model& beast, const Looks& own, const Looks& dye) {
   vec3 coat = dye["coat"] / own["coat"], accent = dye["accent"] / own["accent"];
   for (Part& part : beast.parts)
     for (Vertex& v : part.mesh.vertices)
       v.color = min(v.color * mix(vec3(1), coat, v.mask.x) * mix(vec3(1), accent, v.mask.y), vec3(1));
 }
-
-}  // namespace
 
 Album RiderPictures(const Cast& cast, const std::string& id, const Model& rider) {
   const Looks& looks = cast.riders.at(id);

@@ -163,10 +163,28 @@ Picture Departure(const Cast& cast, const Hour& hour, ivec2 size) {
   return Taken(studio, {Up * 1.6f, 4.8f, {0, 3}, 1.5f}, size);
 }
 
+// From the sand out over the water.
+Model Jetty(vec3 at, float height) {
+  constexpr float Width = 2.1f, Plank = .5f, Ahead = 3, Length = 22;
+  Model jetty;
+  auto add = [&](vec3 foot, vec3 size, vec3 color) {
+    jetty.parts.push_back({"jetty", "body", Box(at + foot, size, color)});
+  };
+  for (int i = 0; static_cast<float>(i) * Plank < Length; ++i) {
+    float z = Ahead - static_cast<float>(i) * Plank;
+    add({0, height - .1f, z}, {Width, .1f, Plank * .92f}, Hex(i % 2 ? 0xC09468 : 0xB0845A));
+    for (float side : {-.5f, .5f})
+      if (i % 5 == 2) add({side * Width, 0, z}, {.2f, height + .4f, .2f}, Hex(0x80603F));
+  }
+  return jetty;
+}
+
 Picture FirstArrow(const Cast& cast, ivec2 size) {
+  constexpr float Height = .3f;
   Studio studio(Studio::Detail::FINE);
   studio.Add(StageAt(cast, "st_005_001_A", Dawn));
-  AddRider(studio, cast, "002_001", "drawn", Standing({-.7, 0, 1}, 118));
+  studio.Add(Jetty({-.7f, 0, 0}, Height));
+  AddRider(studio, cast, "002_001", "drawn", Standing({-.7, Height, 1}, 118));
   return Taken(studio, {Up * 1.5f, 4, {0, 2}, 1.4f}, size);
 }
 

@@ -17,7 +17,7 @@ namespace {
 
 using BonusList = Array<Ref<CommonLoginBonusInfo>>;
 constexpr std::uint64_t DaysAwayToComeBack = 14;
-constexpr auto CameBack = "login/came_back";
+constexpr auto CameBack = "login/came_back";  // a counter of the day
 
 struct Calendar {
   EnumLoginBonusCategory category;
@@ -27,9 +27,12 @@ struct Calendar {
   String overItemSet = NoId;
 };
 
-std::uint64_t TimeOfCount(const Player& player, const String& key) {  // 0: never
-  auto counter = FindById(player.counters, &Counter::key, key);
-  return counter ? counter->at : 0;
+// 0: never. One of the future, by a clock that was ahead, counts only where there is no other.
+std::uint64_t TimeOfCount(const Player& player, const String& key) {
+  std::uint64_t time = 0;
+  for (auto& counter : player.counters)
+    if (counter->key == key && (!time || time > Now())) time = counter->at;
+  return time;
 }
 
 Window DaysFrom(const GameDay& first, std::uint32_t days) {
@@ -148,7 +151,7 @@ VELDEN_RULE(LoginBonusReceive) {
   using enum EnumLoginBonusCategory;
   if (player.Count(LoginToday, Period::DAY)) return;
   std::uint64_t lastLogin = TimeOfCount(player, LoginToday);
-  if (lastLogin && Now() >= lastLogin + DaysAwayToComeBack * Day) player.AddCount(CameBack);
+  if (lastLogin && Now() >= lastLogin + DaysAwayToComeBack * Day) player.AddCount(CameBack, Period::DAY);
   player.AddCount(LoginToday, Period::DAY);
   player.AddCount(LoginDays);
   SendPassPresents(player);

@@ -48,14 +48,16 @@ TEST_F(LoginBonusRules, APackThatRunsOutIsReportedOnce) {
 
 TEST_F(LoginBonusRules, LoginsByAClockThatIsAheadTakeNoStepAway) {
   LogIn(SeasonedPlayer());
+  EXPECT_EQ(StepAfter(14, "come_back"), 1u);
   sandbox::StartShopLoginBonus(player, "orb_delivery");  // for paid orbs
   EXPECT_EQ(StepAfter(1, "orb_delivery"), 1u);
-  std::uint32_t monthly = StepAfter(1, "monthly");
+  EXPECT_EQ(StepAfter(1, "monthly"), 3u);
   EXPECT_EQ(StepAfter(31, "monthly"), 1u);
   EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 1);
   EXPECT_EQ(StepAfter(1, "monthly"), 2u);
-  EXPECT_EQ(StepAfter(-31, "monthly"), monthly + 1);
-  EXPECT_EQ(StepAfter(1, "orb_delivery"), 4u);
+  EXPECT_EQ(StepAfter(-31, "monthly"), 4u);
+  EXPECT_EQ(StepAfter(1, "come_back"), 5u);
+  EXPECT_EQ(StepAfter(1, "orb_delivery"), 5u);
 }
 
 }  // namespace

@@ -101,7 +101,7 @@ TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
   EXPECT_EQ(Receive(LIMITED, "nest_login"), 0);
 }
 
-// A week has 5 days of logins to offer, and the campaign for new players 7 in a month.
+// The week's mission asks for 5 of them, the campaign for new players for 7 in its month.
 TEST_F(MissionRules, LoginsAreAskedForOnlyWhereThereAreDaysEnoughSinceThePlayersFirst) {
   auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
   auto isListed = [](const Missions& missions, const char* id) {

@@ -22,7 +22,6 @@
 #include "sandbox/rules/settlement.h"
 #include "sandbox/rules/tower_others.h"
 #include "state/modes/raid_bonus.h"
-#include "state/modes/tower_floors.h"
 
 namespace velden::sandbox {
 namespace {

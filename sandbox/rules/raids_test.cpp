@@ -279,6 +279,10 @@ TEST_F(RaidRules, WhatWasPaidForADragonThatAnUpdateOrTheTowersEndTakesAwayComesB
   player.raid->start->MasterRaidBossId = "last_years";
   expectAllBack();
   begin();
+  player.towers[0]->groupBoss->DamageRankingId = "last_years";
+  expectAllBack();
+  server.game.Change([](SandboxPlayer& me) { MeetGroupBoss(me, *me.towers[0]); });  // the next one
+  begin();
   {
     sandbox::ServerSide side;
     auto row = MasterTower::Instance().Get("hoshimi");

@@ -78,7 +78,7 @@ TEST_F(ArenaPartsRoad, ARaidsScoreShowsItsRankOnceTheTopIsReached) {
   TowerCommon::state->Floor = 100;
   total.SetRaidScoreData(info);
   EXPECT_EQ(TextOf("_lines1/_score"), "150");
-  EXPECT_EQ(TextOf("_rankText"), "頂上到達後");
+  EXPECT_EQ(TextOf("_rankText"), "頂に到達後");
   TowerCommon::state->Floor = 101;
   total.SetRaidScoreData(info);
   EXPECT_EQ(TextOf("_rankText"), "12.3");

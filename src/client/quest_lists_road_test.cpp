@@ -520,7 +520,7 @@ TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
         Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);
     modal->Setup(Books());
     WaitToRead(answer);
-    EXPECT_THAT(Texts(), Contains("オーブが【20】不足しています。\n購入しますか?"));
+    EXPECT_THAT(Texts(), Contains("オーブが【20】不足しています。\n購入しますか？"));
     Look("quest_limit_entrust_shortage");
     Touch(answer);
     if (answer == std::string_view("はい")) Touch("ShopMainModal/_buttonClose");

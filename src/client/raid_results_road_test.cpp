@@ -195,6 +195,19 @@ TEST_F(RaidResultsRoad, WhatDoesNotFitIsSaidToLieInThePresentBox) {
   Touch("OK");
   NextPage();
   EXPECT_THAT(app->stage.Texts(), tellsOfPresents) << "others have won";
+
+  StartInTower(30, FullProgress, [](SandboxPlayer& who, sandbox::TowerRun& run) {
+    FillEveryPouch(who);
+    MeetFloorBoss(run);
+    run.floorBoss->CurrentHp = 1;
+  });
+  Fight();
+  WaitFor(Ok);
+  NextPage();
+  Touch(Ok);
+  WaitUntil([this] { return IsTouchable("_staging") && app->stage.IsShown("_clearFloorText"); });
+  Look("floor_boss_clear_full");
+  EXPECT_THAT(app->stage.Texts(), tellsOfPresents) << "a floor's boss has fallen";
 }
 
 TEST_F(RaidResultsRoad, WhatOthersHaveWonIsPaidOnceThoughTheAppIsKilled) {

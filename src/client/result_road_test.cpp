@@ -536,7 +536,7 @@ TEST_F(ResultRoad, TheLastTicketIsSkippedInACampaignAndFindsAShakingEgg) {
   Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("_tapHint"); });
   Look("result_shaking_egg");
-  EXPECT_THAT(Texts(), Contains(HasSubstr("見ていたヨルが")));
+  EXPECT_THAT(Texts(), Contains("笛をもらった！"));
   PageThroughResult();
   Touch("もう一度挑戦");
   Look("result_no_ticket");
@@ -582,6 +582,7 @@ TEST_F(ResultRoad, NoSkipIsPromisedWithoutAPlay) {
   Touch("スキップ");
   WaitFor("_decideButton");
   Look("skip_without_plays");
+  EXPECT_THAT(Texts(), Contains("受注可能回数がなくなるまでスキップ"));
   EXPECT_EQ(TextOf("_maxCountText"), "1");
   Touch("_decideButton");
   WaitUntil([&] { return app->stage.IsShown("受注可能回数不足"); });

@@ -1,13 +1,12 @@
-// balance [quests | ways | accessories | riders | tavrins | skills]... [NAME...]: plays thousands of battles and prints
-// these tables, or all: what levels they need, and how many levels a rider, a tavrin or a skill is worth. With a part
-// of a name it looks closely, and of the skills only at those that have it. Levels above 80 stand for accessories of
-// five stars: 85 wears them at Lv 5.
+// Plays thousands of battles and prints tables: what levels they need, and how many levels a rider, a tavrin or a skill
+// is worth. Levels above 80 stand for accessories of five stars: 85 wears them at Lv 5.
+#include <gtest/gtest.h>
+
 #include <algorithm>
 #include <cmath>
 #include <cstdio>
 #include <map>
 #include <numeric>
-#include <set>
 
 #include "api/box/accessories.h"
 #include "api/party/party.h"
@@ -31,14 +30,25 @@ namespace velden {
 namespace {
 
 constexpr int HighestRiderLevel = 80, HighestLevel = 90;
-constexpr int BattlesOfAQuest = 24;                      // to find its level
-constexpr int BattlesOfAMember = 30, PairsOfASkill = 4;  // in each trial
-constexpr int Closer = 5;                                // times as many for those that are named
-constexpr int LevelsApart = 4;                           // to find what a level is worth
+constexpr int BattlesOfAQuest = 24;                       // to find its level
+constexpr int BattlesOfAMember = 150, PairsOfASkill = 8;  // in each trial
+constexpr int Closer = 5;                                 // times as many for skills that are named
+constexpr int BattlesOfAChoice = 500;                     // in a fight that is named
+constexpr int LevelsApart = 4;                            // to find what a level is worth
+
+constexpr const char* Usage =
+    "scripts/balance [quests | ways | accessories | riders | tavrins | skills]...   these tables, or all\n"
+    "scripts/balance skills NAME...   a close look at the skills whose ids have a name in them\n"
+    "scripts/balance fights NAME...   who does best in the quests whose ids have it\n";
 
 enum class Way { ATTACKS, AUTOMATIC, THOUGHTFUL };
 
 using Party = std::vector<PlayTag>;
+using Names = std::vector<std::string>;
+
+bool HasOneOf(const Names& names, const String& id) {
+  return std::ranges::any_of(names, [&](auto& name) { return id.view().find(name) != std::string_view::npos; });
+}
 
 const std::vector<Party> UsualParties{
     {{"rider_aoi", "★3_homura"}, {"rider_mio", "★5_hikari"}, {"rider_kuro", "★4_hayate"}},
@@ -177,7 +187,7 @@ Party PartyWith(const String& member, int seed) {
 
 class Worths {
  public:
-  explicit Worths(std::vector<std::string> names) : _names(std::move(names)), _trials(FindTrials()) {
+  Worths() : _trials(FindTrials()) {
     auto count = static_cast<int>(_trials.size()) * BattlesOfAMember;
     auto gains = SideBySide<float>(count, [&](int i) {
       auto scoreAt = [&](int levels) { return Score(i / BattlesOfAMember, i, PlaySetup::DrawParty(i, 1), levels); };
@@ -191,10 +201,10 @@ class Worths {
 
   // In levels, beside the average of all.
   void PrintMembers(const char* title, const std::vector<String>& members) const {
-    int battles = BattlesOfAMember * (_names.empty() ? 1 : Closer), each = static_cast<int>(_trials.size()) * battles;
+    int each = static_cast<int>(_trials.size()) * BattlesOfAMember;
     auto scores = SideBySide<float>(static_cast<int>(members.size()) * each, [&](int i) {
       int seed = i % each;
-      return Score(seed / battles, seed, PartyWith(members[i / each], seed), 0);
+      return Score(seed / BattlesOfAMember, seed, PartyWith(members[i / each], seed), 0);
     });
     std::vector<std::vector<float>> table;
     for (std::size_t member = 0; member < members.size(); ++member)
@@ -221,8 +231,8 @@ class Worths {
     }
   }
 
-  // With the skill and without it, in the same parties.
-  void PrintSkills() const;
+  // With the skill and without it, in the same parties. No names: all skills.
+  void PrintSkills(const Names& names) const;
 
  private:
   // The first rider brings the skill that he begins with: in his element, and always of use.
@@ -239,7 +249,6 @@ class Worths {
     return sums;
   }
 
-  std::vector<std::string> _names;
   std::vector<Trial> _trials;
   float _ofALevel = 0;
 };
@@ -264,16 +273,12 @@ std::vector<Skill> AllSkills() {
   return skills;
 }
 
-bool HasInName(const String& id, const std::string& part) { return id.view().find(part) != std::string_view::npos; }
-
-void Worths::PrintSkills() const {
+void Worths::PrintSkills(const Names& names) const {
   auto skills = AllSkills();
   int pairs = PairsOfASkill;
-  if (!_names.empty()) {
+  if (!names.empty()) {
     pairs *= Closer;
-    std::erase_if(skills, [&](auto& skill) {
-      return std::ranges::none_of(_names, [&](auto& name) { return HasInName(skill.id, name); });
-    });
+    std::erase_if(skills, [&](auto& skill) { return !HasOneOf(names, skill.id); });
   }
   int each = static_cast<int>(_trials.size()) * pairs;
   auto gains = SideBySide<float>(static_cast<int>(skills.size()) * each, [&](int i) {
@@ -298,6 +303,39 @@ void Worths::PrintSkills() const {
     for (float gain : row) sum += gain;
     std::printf("%6.1f  %+5.1f  %-24s  %s\n", sum / static_cast<float>(row.size()), *best,
                 skills[skill].id.str().c_str(), _trials[best - row.begin()].quest.id.str().c_str());
+  }
+}
+
+// Who wins most there, in drawn parties at a level where half of such parties win: each rider with the skill that
+// serves him best, and each tavrin.
+void PrintFight(const PlayQuest& quest) {
+  auto drawn = [](int seed) { return PlaySetup::DrawParty(seed, 1); };
+  auto level = static_cast<int>(std::lround(LevelOf(quest, Way::THOUGHTFUL, drawn)));
+  std::vector<Skill> choices;
+  for (auto& rider : MasterRider::Instance().Records())
+    for (const String& skill : SkillLists::GetLearnedRiderActiveSkillList(rider.Id, level))
+      choices.push_back({skill, rider.Id, 0});
+  for (auto& tavrin : MasterTavrin::Instance().Records()) choices.push_back({{}, tavrin.Id, 1});
+  auto wins = SideBySide<int>(static_cast<int>(choices.size()) * BattlesOfAChoice, [&](int i) {
+    const Skill& choice = choices[i / BattlesOfAChoice];
+    Gather(PartyWith(choice.member, i % BattlesOfAChoice), level);
+    if (choice.slot == 0) VeldenManager::GetParty()->TagListArray[0]->Rider->SelectedActiveSkill = choice.id;
+    return int{Fight(quest, i % BattlesOfAChoice, Way::THOUGHTFUL) > 0};
+  });
+  std::printf("\n%s, Lv %d\n", quest.id.str().c_str(), level);
+  for (int slot : {0, 1}) {
+    std::map<std::string, std::pair<int, std::string>> best;  // by member
+    for (std::size_t i = 0; i < choices.size(); ++i) {
+      if (choices[i].slot != slot) continue;
+      auto* begin = &wins[i * BattlesOfAChoice];
+      auto& found = best[choices[i].member.str()];
+      found = std::max(found, {std::reduce(begin, begin + BattlesOfAChoice), choices[i].id.str()});
+    }
+    std::vector<std::pair<std::string, std::pair<int, std::string>>> places(best.begin(), best.end());
+    std::ranges::stable_sort(places, std::greater{}, [](auto& place) { return place.second.first; });
+    for (auto& [member, found] : places)
+      std::printf("%5.1f %%  %-16s  %s\n", 100.0 * found.first / BattlesOfAChoice, member.c_str(),
+                  found.second.c_str());
   }
 }
 
@@ -354,36 +392,44 @@ std::vector<String> IdsOf() {
   return ids;
 }
 
-bool IsPartOfAName(const std::string& text) {
-  auto hasText = [&](const String& id) { return HasInName(id, text); };
-  return std::ranges::any_of(IdsOf<MasterRider>(), hasText) || std::ranges::any_of(IdsOf<MasterTavrin>(), hasText) ||
-         std::ranges::any_of(AllSkills(), hasText, &Skill::id);
-}
-
 }  // namespace
 }  // namespace velden
 
 int main(int count, char** arguments) {
   using namespace velden;
-  const std::set<std::string> known{"quests", "ways", "riders", "tavrins", "skills", "accessories"};
-  std::vector<std::string> tables, names;
-  for (int i = 1; i < count; ++i) (known.contains(arguments[i]) ? tables : names).push_back(arguments[i]);
-  auto isAsked = [&](const char* table) { return tables.empty() || std::ranges::count(tables, table); };
-  PrintLog(false);
-  ContentGame game;
-  for (const std::string& name : names) {
-    if (IsPartOfAName(name)) continue;
-    std::printf("%s is neither a table nor a part of a name. The tables:", name.c_str());
-    for (const std::string& table : known) std::printf(" %s", table.c_str());
-    std::puts("");
+  const Names words(arguments + 1, arguments + count);
+  const Names known{"quests", "ways", "accessories", "riders", "tavrins", "skills", "fights"};
+  auto firstName = std::ranges::find_if(words, [&](auto& word) { return !std::ranges::count(known, word); });
+  const Names tables(words.begin(), firstName), names(firstName, words.end());
+  bool listsFights = std::ranges::count(tables, "fights") > 0;
+  if (names.empty() ? listsFights : tables != Names{"fights"} && tables != Names{"skills"}) {
+    std::fprintf(stderr, "%s", Usage);
     return 2;
   }
+  PrintLog(false);
+  ContentGame game;
+  std::vector<String> ids;
+  if (listsFights)
+    for (auto& quest : PlaySetup::AllBattleQuests()) ids.push_back(quest.id);
+  else
+    for (auto& skill : AllSkills()) ids.push_back(skill.id);
+  for (auto& name : names) {
+    if (std::ranges::any_of(ids, [&](auto& id) { return HasOneOf({name}, id); })) continue;
+    std::fprintf(stderr, "None of the %s has \"%s\" in its id.\n", tables[0].c_str(), name.c_str());
+    return 2;
+  }
+  auto isAsked = [&](const char* table) { return tables.empty() || std::ranges::count(tables, table); };
+  if (listsFights)
+    for (auto& quest : PlaySetup::AllBattleQuests())
+      if (HasOneOf(names, quest.id)) PrintFight(quest);
   if (isAsked("quests")) PrintQuests();
   if (isAsked("ways")) PrintWays();
   if (isAsked("accessories")) PrintAccessories();
-  if (!isAsked("riders") && !isAsked("tavrins") && !isAsked("skills")) return 0;
-  Worths worths(names);
-  if (isAsked("riders")) worths.PrintMembers("rider", IdsOf<MasterRider>());
-  if (isAsked("tavrins")) worths.PrintMembers("tavrin", IdsOf<MasterTavrin>());
-  if (isAsked("skills")) worths.PrintSkills();
+  if (isAsked("riders") || isAsked("tavrins") || isAsked("skills")) {
+    Worths worths;
+    if (isAsked("riders")) worths.PrintMembers("rider", IdsOf<MasterRider>());
+    if (isAsked("tavrins")) worths.PrintMembers("tavrin", IdsOf<MasterTavrin>());
+    if (isAsked("skills")) worths.PrintSkills(names);
+  }
+  return testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed();  // what was played side by side
 }

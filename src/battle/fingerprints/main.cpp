@@ -1,5 +1,7 @@
 // battles COUNT: prints a number for each of so many drawn battles, quests and raids of all kinds. It changes with
 // every cue, every draw and every result, and with what a resumed battle makes of them. scripts/battles compares them.
+#include <gtest/gtest.h>
+
 #include <cstdio>
 #include <cstdlib>
 
@@ -152,4 +154,5 @@ int main(int count, char** arguments) {
   auto prints = SideBySide<std::uint64_t>(battles, [&](int seed) { return FingerprintOf(game, seed); });
   for (int seed = 0; seed < battles; ++seed)
     std::printf("%016llx  %s\n", static_cast<unsigned long long>(prints[seed]), DrawnBattle(seed).name.c_str());
+  return testing::UnitTest::GetInstance()->ad_hoc_test_result().Failed();  // what was played side by side
 }

@@ -158,6 +158,7 @@ BattleSight BattleContact::SightOf(const UnitFigure& target) const {
 // picture's lower half.
 void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside) {
   constexpr float Lowest = 0.2f, Highest = 0.5f, Furthest = 1.25f, Step = 0.15f;  // radians
+  constexpr float Lunge = 0.5f;                                                   // of their motions
   bool isAtEnemy = target.Owner->IsEnemy();
   float usual = isAtEnemy ? 0.65f : -0.3f;
   float height = std::max(target.Height, (target.Height + _attacker->Height) / 2);
@@ -170,7 +171,11 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
   _camera->fieldOfView = 62;
 
   BattleSight sight = SightOf(target), room = sight, struck, strikers;
-  for (const Stand& stand : _leaping) strikers.Avoid(Bounds{stand.body.min + stand.way, stand.body.max + stand.way});
+  for (const Stand& stand : _leaping)
+    for (float lunge : {0.0f, Lunge}) {
+      Vector3 way = stand.way + ahead * lunge;
+      strikers.Avoid(Bounds{stand.body.min + way, stand.body.max + way});
+    }
   room.Avoid(target.MonsterModelObj.get());
   for (const Ptr<GameObject>& model : {target.MonsterModelObj, target.RiderModelObj}) struck.Avoid(model.get());
   Bounds striking = StrikingBody();
@@ -184,10 +189,12 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
                      Vector3{0, std::sin(above) * distance, 0};
       Vector3 eye = _contact + from;
       float worth = (Lowest - above) / 2 - std::abs(around - usual) / 2;
+      Vector3 across = Vector3{from.z, 0, -from.x} * (0.7f * std::max(size.x, size.z) / std::hypot(from.x, from.z));
       for (float share : {0.25f, 0.5f, 0.8f}) {
         Vector3 seen = OnGround(target.Ground()) + Vector3{0, target.Height * share, 0};
         if (sight.FreePart(seen, eye) == 1) ++worth;
-        if (strikers.FreePart(seen, eye) == 1) worth += 0.7f;
+        for (float side : {-1.0f, 0.0f, 1.0f})
+          if (strikers.FreePart(seen + across * side, eye) == 1) worth += 0.3f;
       }
       if (sight.FreePart(_entry, _entry + from) == 1) ++worth;
       if (!striking.IsEmpty() && struck.FreePart(striking.Center(), eye) == 1) ++worth;

@@ -8,6 +8,7 @@
 #include "api/quest/battle_start.h"
 #include "basics/define.h"
 #include "battle/hud/battle_ui_manager.h"
+#include "battle/shots/battle_sight.h"
 #include "battle/shots/shot_director.h"
 #include "battle/staging/battle_effect_controller.h"
 #include "battle/staging/battle_screen.h"
@@ -116,6 +117,26 @@ TEST_F(StagingTest, APlainAttackMeetsItsTargetInSightAndReturns) {
     }
   });
   EXPECT_EQ(ranges.size(), 2u);
+}
+
+TEST_F(StagingTest, WhoeverStrikesHidesNobodyWhoIsStruck) {
+  SetParty({{"rider_aoi", "★3_homura", 30}});
+  QuestPlay& play = BeginByHand();
+  const UnitList enemies = QuestPlay::Units().EnemyList;  // side by side
+  for (const BaseBattleUnit* enemy : enemies) {
+    ASSERT_TRUE(play.RunToChoice());
+    const BaseBattleUnit& actor = play.Actor();
+    play.Choose(*actor.BattleActiveSkillFight, enemy->UnitNo);
+    ASSERT_TRUE(play.RunUntil([&, hp = enemy->ParamNowHp] { return enemy->ParamNowHp < hp; }));
+    BattleSight strikers;
+    for (const auto& model : {actor.Figure->MonsterModelObj, actor.Figure->RiderModelObj}) strikers.Avoid(model.get());
+    Bounds struck = BattleSight::BodyOf(*enemy->Figure->MonsterModelObj);
+    const Transform& eye = ShotDirector::Current()->MainCam()->transform;
+    for (float side : {-0.7f, 0.0f, 0.7f}) {
+      Vector3 seen = struck.Center() + eye.WorldRotation().Rotate({side * struck.Extents().x, 0, 0});
+      EXPECT_EQ(strikers.FreePart(seen, eye.WorldPosition()), 1) << enemy->UnitName.str() << " " << side;
+    }
+  }
 }
 
 TEST_F(StagingTest, AnswersMeetWhomTheyStrikeAndReturnToo) {

@@ -71,7 +71,7 @@ bool HasUsedPlays(const SandboxPlayer& before, const SandboxPlayer& after) {
   return after.counters.Any([&](auto& now) {
     if (!now->key.StartsWith("plays/")) return false;
     return !before.counters.Any(
-        [&](auto& then) { return then->key == now->key && then->count == now->count && then->at == now->at; });
+        [&](auto& then) { return then->key == now->key && then->at == now->at && then->count >= now->count; });
   });
 }
 

@@ -56,7 +56,7 @@ struct WayToTitle {
 constinit Global<WayToTitle> wayToTitle;
 bool IsLeavingForTitle() { return !wayToTitle->fading.expired() || wayToTitle->frame == World::Current().frame; }
 
-// The history changes only here: a change that is called off leaves no trace.
+// Scenes join the history only here: a change that is called off leaves no trace.
 void Enter(const SceneChange& change) {
   SceneChangeState& state = *SceneHistory::state;
   if (change.opening.clearsHistory) state.History.clear();

@@ -24,15 +24,16 @@ Task ObservationReturnedSpriteAnim::Setup(int teamIndex) {
     auto member = teams ? teams->GetMemberData(teamIndex, i) : nullptr;
     bool isThere = member && member->RiderInfo && member->MonsterInfo;
     _tags[i]->gameObject().SetActive(isThere);
-    if (isThere)
-      _tags[i]->Set(MasterRiderCategory::Instance().Find(member->RiderInfo->MasterRiderCategoryId),
-                    MasterTavrinCategory::Instance().Find(member->MonsterInfo->MasterTavrinCategoryId));
+    if (!isThere) continue;
+    auto rider = MasterRiderCategory::Instance().Find(member->RiderInfo->MasterRiderCategoryId);
+    auto tavrin = MasterTavrinCategory::Instance().Find(member->MonsterInfo->MasterTavrinCategoryId);
+    if (rider && tavrin) _tags[i]->Show(rider, tavrin);
   }
   for (float waited = 0; !IsReady() && waited < LongestWait; waited += World::Current().deltaTime) co_await NextFrame();
 }
 
 bool ObservationReturnedSpriteAnim::IsReady() const {
-  return std::ranges::all_of(_tags, [](auto& tag) { return !tag->gameObject().activeSelf() || tag->IsDone; });
+  return std::ranges::all_of(_tags, [](auto& tag) { return !tag->IsLoading(); });
 }
 
 Task ObservationReturnedSpriteAnim::Play(int teamIndex) {

@@ -1,7 +1,7 @@
 // The short show of a team that comes home with its finds. A tap ends it.
 #pragma once
 #include "frame/screens/staging.h"
-#include "roster/thumbnails/tag_thumbnail.h"
+#include "roster/views/parts/running_tag.h"
 
 namespace velden {
 
@@ -16,7 +16,7 @@ class ObservationReturnedSpriteAnim : public Component {
   Task Setup(int teamIndex);  // until all pictures have come, or have taken too long
   bool IsReady() const;
 
-  Layouts<TagThumbnailController> _tags{this, "_tags"};
+  Layouts<TimelineRiderUnitData> _tags{this, "_tags"};
   Layout<Animator> _spriteTimeline{this, "SpriteTimeline"};
   Layout<Staging> _staging{this, "_staging"};
   Ptr<AudioStreamRequest> _jingles;

@@ -73,7 +73,7 @@ void RepeatCountModal::SetMaxCount(std::uint32_t limit) {
     most = plays;
     if (limitedBy == LapBudget::Stamina) limitedBy = "受注可能回数";
   }
-  _untilEmptyLabel->text = limitedBy + "がなくなるまで周回";
+  _untilEmptyLabel->text = limitedBy + "がなくなるまで" + WhatIsRepeated();
   _maxCount = std::max(most, 1u);
 }
 

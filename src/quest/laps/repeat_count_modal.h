@@ -32,6 +32,7 @@ class RepeatCountModal : public VeldenModalBaseController {
   bool IsUntilEmpty() const { return _untilStaminaEmpty->IsOn(); }
   void ShowCost(std::int64_t after, std::uint32_t cap) const;  // and whether it can be paid
   void SetRefusal(const String& reason) const;                 // why it can't be decided; empty: it can
+  virtual String WhatIsRepeated() const { return "周回"; }
   virtual void ShowOutcome() const = 0;
   virtual void OnDecided() = 0;
 

@@ -14,6 +14,7 @@ class AutoLapPassModalController : public RepeatCountModal {
   std::uint32_t SkipNum() const { return Count(); }
 
  private:
+  String WhatIsRepeated() const override { return "スキップ"; }
   void ShowOutcome() const override;
   void OnDecided() override { *result = SkipNum(); }
 

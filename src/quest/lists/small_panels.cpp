@@ -83,7 +83,7 @@ void QuestLimitEntrustController::ShowOffer(std::uint32_t price, const char* que
 }
 
 Task QuestLimitEntrustController::OfferShop(std::uint32_t missing) {
-  if (co_await AskYesNo("オーブ不足", Format("オーブが【{0}】不足しています。\n購入しますか?", missing)))
+  if (co_await AskYesNo("オーブ不足", Format("オーブが【{0}】不足しています。\n購入しますか？", missing)))
     co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
   gameObject().Destroy();
 }

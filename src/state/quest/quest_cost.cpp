@@ -1,4 +1,5 @@
 // What a play of the current quest costs.
+#include "api/tower/raid.h"
 #include "basics/define.h"
 #include "basics/id.h"
 #include "master/enums/items.h"
@@ -81,11 +82,16 @@ std::uint32_t QuestManager::ReducedStamina(std::uint32_t cost, float rate) {
 
 String QuestManager::NameOfPrice() const {
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return "闘技大会挑戦回数";
+  auto spent = List<String>::Empty();
+  if (IsRaidBattle()) {
+    if (GetBattleCategory() == BATTLE_CATEGORY::RAID_BATTLE) spent.Add("スタミナ");
+    if (!RaidBattleInfo->ActiveBlessListArray.IsNullOrEmpty()) spent.Add("守護竜特効");
+    return String::Join("と", spent.ToArray());
+  }
   const QuestFamily& family = QuestFamily::Of(QuestCategory);
-  if (!family.HasQuest(QuestId)) return "スタミナ";  // a raid's
+  if (!family.HasQuest(QuestId)) return "スタミナ";  // it has left the tables
   auto quest = family.GetQuest(QuestId);
   auto ticket = MasterItemQuestTicket::Instance().Find(quest->MasterItemQuestTicketId);
-  auto spent = List<String>::Empty();
   if (quest->StaminaCost) spent.Add("スタミナ");
   if (quest->QuestTicketCost) spent.Add(ticket ? ticket->DisplayName : "チケット");
   if (TakesPlay()) spent.Add("受注可能回数");

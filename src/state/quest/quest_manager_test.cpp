@@ -123,6 +123,7 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
   quest->SetCurrentQuestData();
   EXPECT_EQ(quest->BlockList[0]->MasterBattleBackgroundId, "high_solo");
   EXPECT_EQ(quest->GetCurrentLoseConditionText(), "10ターン");
+  EXPECT_EQ(quest->NameOfPrice(), "守護竜特効") << "no stamina";
   ASSERT_EQ(quest->CurrentQuestTowerBlessDataLst.Count(), 3);
   auto bless = quest->CurrentQuestTowerBlessDataLst[2];
   EXPECT_EQ(bless->GetCalcedEffectValue(EnumTowerBlessEffect::FIRE_DAMAGE), -0.05f);

@@ -73,7 +73,7 @@ void TotalScore::SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const 
   bool isOpen = TowerCommon::IsReachTopFloor(), isRanked = isOpen && info.RankingPercent;
   for (TextElement* text : {_titleText.get(), _unitText.get()}) text->gameObject().SetActive(isRanked);
   _rankingClassText->text = isOpen ? info.RankingClass : "順位の発表";
-  _rankText->text = isRanked ? PercentText(info.RankingPercent) : isOpen ? "" : "頂上到達後";
+  _rankText->text = isRanked ? PercentText(info.RankingPercent) : isOpen ? "" : "頂に到達後";
   _rankText->color = isOpen ? theme::Crimson : theme::FaintInk;
   _scoreText->text = ToText(info.TotalDefeatPoint);
 }

@@ -125,8 +125,10 @@ void UICanvasRaidResultAttackController::ShowRewards() {
   bool isRewarded = _myRankInfo && !ranking.IsNull() && ranking.Length();
   _blockDamageRanking->SetActive(isRewarded);
   if (isRewarded)
-    _rankingReward->Set(
-        {.Title = Format("{0}位報酬", _myRankInfo->Rank), .IsDispCrown = _myRankInfo->Rank == 1, .ItemList = ranking});
+    _rankingReward->Set({.Title = Format("{0}位報酬", _myRankInfo->Rank),
+                         .IsDispCrown = _myRankInfo->Rank == 1,
+                         .ItemIndex = static_cast<std::int32_t>(_myRankInfo->Rank) - 1,
+                         .ItemList = ranking});
   bool isEmpty = !hasAny && !isRewarded;
   _noRewardBlock->gameObject().SetActive(isEmpty);
   _overflowNote->SetActive(_defeat.overflows);

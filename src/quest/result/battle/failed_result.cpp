@@ -10,7 +10,7 @@
 #include "combat/units/battle_unit_controller.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
-#include "frame/scenes/scene_history.h"
+#include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "master/battle/blocks.h"
 #include "master/battle/player_parties.h"
