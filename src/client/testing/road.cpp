@@ -16,6 +16,7 @@
 #include "engine/ui/input/selectable.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
+#include "frame/screens/spend.h"
 #include "launch/velden_initialize.h"
 #include "master/loading.h"
 #include "quest/play/battle_scene.h"
@@ -40,6 +41,8 @@ GameObject* FirstInReach(const World& world, const char* target) {
 
 // What scripts/publish has packed.
 fs::path Published() { return fs::absolute(Content::BuildFolder() / "published"); }
+
+Task SpendOn(Ref<RequestTask> call) { co_await Spend({call}).IgnoringResult(); }
 
 }  // namespace
 
@@ -273,6 +276,10 @@ void Road::GiveUp(const std::string& endpoint, const std::function<void()>& act)
 }
 void Road::MendCall(const std::string& endpoint) {
   app->server.On("api/" + endpoint, [this](const FakeCall& sent) { return app->server.Answer(sent); });
+}
+
+void Road::SpendUnasked(Ref<RequestTask> call) {
+  app->stage.world.Create<Component>("Spender")->StartTask(SpendOn(call));
 }
 
 int Road::CallsOf(std::string_view path) const {

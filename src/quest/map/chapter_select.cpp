@@ -87,10 +87,14 @@ void ChapterSelectController::CreateChapters() {
 
 void ChapterSelectController::BindButtons() {
   for (auto* buttons : {&_questSelectButtonList, &_eventSelectButtonList})
-    for (auto& kind : *buttons) {
+    for (auto& kind : *buttons)
       OnClick(kind->_button, [this, tab = kind->_tabType.value] { return OnKindClicked(tab); });
-      kind->UpdateIcon();
-    }
+  UpdateKinds();
+}
+
+void ChapterSelectController::UpdateKinds() {
+  for (auto* buttons : {&_questSelectButtonList, &_eventSelectButtonList})
+    for (auto& kind : *buttons) kind->UpdateIcon();
 }
 
 Task ChapterSelectController::WaitChapterSetup() {
@@ -136,7 +140,7 @@ Task ChapterSelectController::WaitBehind(Task lists) {
     co_await lists;
   }
   _worldMap->SetDimmed(false);
-  for (auto& kind : _questSelectButtonList) kind->UpdateIcon();
+  UpdateKinds();
   for (int i = 0; i < std::ssize(_chapterObjList); ++i) _chapterObjList[i]->UpdateIcon(_displayChapterNodeInfoList[i]);
   MapWait(/*isDispDhdEffect=*/true);
 }

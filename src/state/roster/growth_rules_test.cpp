@@ -4,6 +4,7 @@
 
 #include "api/box/tavrins.h"
 #include "api/quest/battle_rewards.h"
+#include "master/accessories/accessories.h"
 #include "master/enums/items.h"
 #include "master/loading.h"
 #include "master/riders/rider_growth.h"
@@ -17,6 +18,7 @@
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
+#include "master/testing/links.h"
 #include "state/items_state.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
@@ -79,6 +81,15 @@ TEST_F(GrowthRulesTest, TheStagesOfARiderOpenWithTime) {
     EXPECT_EQ(GrowthRules::GetRiderTrueLimitBreakMaxLevel("aoi"), highest) << now;
   }
   EXPECT_FALSE(*MasterLoading::hasErrors);
+}
+
+TEST_F(GrowthRulesTest, EveryRiderCanReachTheLevelThatOpensHisLastAccessorySlot) {
+  FillAllFromContent();
+  SetServerTime(1'790'000'000);
+  for (auto& rider : MasterRider::Instance().Records())
+    for (auto& slot : MasterAccessorySlotFrame::Instance().Records())
+      EXPECT_LE(slot.Level, GrowthRules::GetRiderTrueLimitBreakMaxLevel(rider.Id))
+          << rider.Id.view() << " " << slot.SlotNo;
 }
 
 TEST_F(GrowthRulesTest, EachStepOfARiderCostsOneKindOfGem) {
