@@ -78,7 +78,9 @@ TEST_F(TutorialRoad, ASortOrderThatAnotherPlayerLeftOnTheDeviceMisleadsNobody) {
   SortedRiders riders(SortedRiders::Use::PARTY);
   riders.SaveSortAndFilter(SortType::SORT_NAME, riders.GetFilterList());
   FollowTo(10900);
-  EXPECT_EQ(OnServer().parties[0]->tags[1]->rider, "rider_suzu");
+  String party;
+  for (auto& tag : OnServer().parties[0]->tags) party += tag->rider + " ";
+  EXPECT_EQ(party, "rider_aoi rider_dan rider_suzu ");
 }
 
 // ---- restarts
