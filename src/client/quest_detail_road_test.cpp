@@ -336,6 +336,7 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   EXPECT_FALSE(app->stage.IsShown("_questDifficultyObj"));
   Look("quest_detail_commission");
   Touch("報酬");
+  app->stage.Drag("_rewardPage", {0, 600});
   Look("quest_detail_certificates");  // of a running disaster
   Touch("_detailBackButton");
   WaitUntil([&] { return visit.IsOver(); });
