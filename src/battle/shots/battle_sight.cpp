@@ -1,7 +1,7 @@
 #include "battle/shots/battle_sight.h"
 
 #include "battle/shots/battle_camera_rig.h"
-#include "engine/motion/curve.h"
+#include "engine/motion/eased.h"
 #include "engine/motion/virtual_camera.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "models/character/model_transparent.h"

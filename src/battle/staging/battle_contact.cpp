@@ -11,7 +11,7 @@
 #include "combat/battle.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit_controller.h"
-#include "engine/motion/curve.h"
+#include "engine/motion/eased.h"
 #include "engine/motion/virtual_camera.h"
 #include "engine/objects/world.h"
 #include "engine/space/geometry.h"

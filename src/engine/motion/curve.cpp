@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/motion/eased.h"
+
 namespace velden {
 namespace {
 

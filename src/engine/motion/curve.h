@@ -1,8 +1,6 @@
 // How one property moves with time.
 #pragma once
-#include <algorithm>
 #include <array>
-#include <concepts>
 #include <vector>
 
 #include "engine/objects/fields.h"
@@ -21,13 +19,6 @@ struct MotionValue {
 
 // How a value comes to a key from the one before it.
 VELDEN_ENUM(Ease, LINEAR, IN, OUT, SOFT, STEP)
-
-// How far along something is that starts and ends softly, by the part of its time that has passed.
-template <std::floating_point T>
-constexpr T Eased(T part) {
-  part = std::clamp<T>(part, 0, 1);
-  return part * part * (3 - 2 * part);
-}
 
 class Curve {
  public:

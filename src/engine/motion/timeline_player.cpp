@@ -4,7 +4,7 @@
 
 #include "engine/assets/shipped.h"
 #include "engine/motion/clip_behaviour.h"
-#include "engine/motion/curve.h"
+#include "engine/motion/eased.h"
 #include "engine/motion/pose_mixer.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"

@@ -5,7 +5,7 @@
 #include <optional>
 
 #include "engine/motion/camera.h"
-#include "engine/motion/curve.h"
+#include "engine/motion/eased.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/space/geometry.h"

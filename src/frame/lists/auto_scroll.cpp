@@ -1,6 +1,6 @@
 #include "frame/lists/auto_scroll.h"
 
-#include "engine/motion/curve.h"
+#include "engine/motion/eased.h"
 #include "engine/objects/world.h"
 #include "engine/ui/layout.h"
 #include "frame/input/long_press.h"

@@ -1,5 +1,6 @@
 #include "frame/lists/horizontal_scroll_view.h"
 
+#include "engine/motion/eased.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/long_press.h"

@@ -1,6 +1,6 @@
 #include "quest/map/world_map.h"
 
-#include "engine/motion/curve.h"
+#include "engine/motion/eased.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 
