@@ -187,7 +187,7 @@ Task HomeController::PromoteOnce(Ref<CommonSpecialPassOnSales> pass) {
 
 TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, bool isExtension) {
   SubScreen<SpecialPassPromotionModalController> modal(SpecialPassPromotionModalController::PREFAB);
-  modal->Set(pass, type);
+  modal->Set(pass, isExtension);
   bool isBought = co_await modal.Result();
   if (isBought) ShowSpecialPassState(/*isNew=*/false);
   co_return isBought;
