@@ -221,12 +221,10 @@ bool IsStaminaHalved(const QuestRow& quest) {
 }
 
 PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
-  constexpr std::uint32_t MostBoughtInADay = 5;
   if (!node.IsPlayCount) return {};
-  PlayRation plays{.left = ConstantOf(EnumConfig::BUILDUP_DEFAULT_COUNT),
-                   .most = ConstantOf(EnumConfig::BUILDUP_MAX_COUNT),
-                   .mostBought = MostBoughtInADay,
-                   .price = ConstantOf(EnumConfig::BUILDUP_COUNT_ADD_VALUE)};
+  std::uint32_t aDay = ConstantOf(EnumConfig::BUILDUP_DEFAULT_COUNT), most = ConstantOf(EnumConfig::BUILDUP_MAX_COUNT);
+  PlayRation plays{
+      .left = aDay, .most = most, .mostBought = most - aDay, .price = ConstantOf(EnumConfig::BUILDUP_COUNT_ADD_VALUE)};
   if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     auto arena = MasterQuestBattleArenaNode::Instance().Get(node.Id);
     plays = {.left = arena->PlayCountMax,

@@ -53,8 +53,8 @@ TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
   for (auto [id, held, won] : {std::tuple("scale", 50u, 0u),
                                {"scale", 80u, 30u},
                                {"scale", 20u, 0u},
-                               {"other", 999u, 0u},
-                               {"scale", 25u, 5u}}) {
+                               {"other", 999u, 0u},  // it came anew, and he has none
+                               {"scale", 25u, 25u}}) {
     Hold(EnumItemType::EVENT_POINT, id, held);
     Disaster::SetEventDhdAnimationEnd("gale", true);
     Disaster::EventDhdItemBackup();
