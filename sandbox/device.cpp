@@ -60,7 +60,7 @@ void PutAccountOnDevice(const SandboxPlayer& player) {
 
 void PutDataOnDevice(const std::filesystem::path& published) {
   sandbox::ServerSide side;  // the hashes stay out of the client's state
-  // The assets, 130 MB, are what is published by another name: who damages one must replace it.
+  // The assets are what is published by another name: who damages one must replace it.
   PutDownloadOnDevice(published / "Asset" / DownloadSettingAsset::target, DownloadSettingAsset(), /*links=*/true);
   PutDownloadOnDevice(published / "Master", DownloadSettingMaster(), /*links=*/false);
 }
