@@ -31,7 +31,7 @@ std::uint64_t ProgressUpOf(const Player& player) {
   return sum;
 }
 
-// Weaker teams climb more slowly, and find more on a floor.
+// Weaker teams climb more slowly, and find more on a floor. What hastens a climb counts for every team.
 std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
   Explorers team = ExplorersOf(player, *MasterTower::Instance().Get(run.tower));
   auto tags = Records<Tag>::Empty();
@@ -40,9 +40,9 @@ std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
   for (int i = 0; i < std::min<int>(team.regular.Count(), team.maxRegular); ++i) add(team.regular[i]);
   std::uint64_t progress = ConstantOf(EnumConfig::TOWER_PROGRESS_PER_STEP_BASIS) * std::uint64_t{team.Power()} /
                            std::max(FloorInfoOf(player, run).RecomCombatPower, 1u);
-  progress = Rate::More(ProgressUpOf(player)).Of(progress) + HasteIn(run.tower, player, tags);
-  return std::clamp<std::uint64_t>(progress, ConstantOf(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
-                                   ConstantOf(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
+  progress = std::clamp<std::uint64_t>(progress, ConstantOf(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
+                                       ConstantOf(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
+  return Rate::More(ProgressUpOf(player)).Of(progress) + HasteIn(run.tower, player, tags);
 }
 
 void Tell(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind once
