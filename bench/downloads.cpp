@@ -16,7 +16,7 @@
 #include "engine/testing/temporary_home.h"
 #include "engine/values/md5.h"
 #include "engine/web/arrivals.h"
-#include "state/velden_manager.h"
+#include "net/connection.h"
 #include "storage/download/data_download_manager.h"
 
 namespace velden {
@@ -146,7 +146,7 @@ void DownloadOverCurl(benchmark::State& state) {
   World world;
   TemporaryHome home;
   Log::SetEnabled(false);
-  VeldenManager::state->dlHost = host.url;
+  Connection::state->dlHost = host.url;
   std::vector<double> plainTimes, ourTimes;
   auto measure = [&](std::vector<double>& times, const char* folder, auto download) {
     std::filesystem::remove_all(home.folder() / folder);
@@ -167,7 +167,7 @@ void DownloadAt60Frames(benchmark::State& state) {
   DownloadHost host;
   World world;
   Log::SetEnabled(false);
-  VeldenManager::state->dlHost = host.url;
+  Connection::state->dlHost = host.url;
   for (auto _ : state) {
     TemporaryHome home;
     if (!DownloadInFrames(world, [] { RestBetweenFrames(1.0 / 60); })) state.SkipWithError("the download failed");

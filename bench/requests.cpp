@@ -9,9 +9,9 @@
 #include "bench/median.h"
 #include "engine/objects/world.h"
 #include "engine/web/arrivals.h"
+#include "net/connection.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -130,7 +130,7 @@ void CallOverCurl(benchmark::State& state) {
   Server server;
   World world;
   Log::SetEnabled(false);
-  VeldenManager::state->apiHost = server.url;
+  Connection::state->apiHost = server.url;
   auto& screen = *world.Create<Component>("Screen");
   InputRiders question = *Question();
   CallAsFeaturesDo(world, screen, question);  // connects

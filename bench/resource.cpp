@@ -18,6 +18,7 @@
 #include "api/user/user_request.h"
 #include "engine/assets/content.h"
 #include "master/accessories/accessories.h"
+#include "master/loading.h"
 #include "master/riders/riders.h"
 #include "master/table_define.h"
 #include "master/tavrins/tavrins.h"
@@ -133,7 +134,7 @@ class GreatRoster {
 
 void Finish(benchmark::State& state) {
   state.SetComplexityN(state.range(0));
-  if (VeldenManager::state->IsMasterError) state.SkipWithError("a table lacks a row");
+  if (*MasterLoading::hasErrors) state.SkipWithError("a table lacks a row");
 }
 
 void DecodeAndApply(benchmark::State& state) {

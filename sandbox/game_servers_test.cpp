@@ -18,9 +18,11 @@
 #include "api/user/profile.h"
 #include "engine/platform/files.h"
 #include "engine/testing/result.h"
+#include "master/loading.h"
 #include "master/system/constants.h"
 #include "net/api_registry.h"
 #include "net/codec/json.h"
+#include "net/connection.h"
 #include "net/endpoint.h"
 #include "net/network_error.h"
 #include "sandbox/player/stored_player.h"
@@ -264,7 +266,7 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
                                     QuestOrderRequest().OrderListRequest(),
                                     TowerRequest::TowerListRequest()};
   for (auto& call : calls) EXPECT_EQ(RefusalOf(call), 0) << call->Endpoint.str();
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 TEST_F(GameServersTest, WhatHasNoRuleIsRefused) {
@@ -308,7 +310,7 @@ TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {
   EXPECT_EQ(MasterConfig::Instance().Count(), 0);
   EXPECT_EQ(state.roster->riderList.Count(), 0);
   EXPECT_EQ(state.level, 77u);
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 struct ListInfo {
@@ -317,7 +319,7 @@ struct ListInfo {
 
 TEST_F(GameServersTest, TheEndpointFileLeadsToWhatIsPublished) {
   auto endpoint = DecodeJson<Endpoint>(Get(server.Url("DLData/Production/30/Endpoint_0_android.json")));
-  EXPECT_EQ(endpoint->api + "/", VeldenManager::state->apiHost);
+  EXPECT_EQ(endpoint->api + "/", Connection::state->apiHost);
   auto list = DecodeJson<ListInfo>(Get(endpoint->dl + "/Master/DlListInfo.json"));
   EXPECT_FALSE(Get(Format("{0}/Master/{1}/DlFileList.dat", endpoint->dl, list->listver)).empty());
   EXPECT_THAT(Get(endpoint->web + "/documents/terms/index.html?user_id=1"), testing::HasSubstr("利用規約"));

@@ -92,7 +92,7 @@ def scene():
                      size=[40, 110], lifetime=0.5, **dust),
         "Wind": flat("streak", "#ffffff70", (700, 420), look={"facing": "VELOCITY", "aspect": 16}, rate=9, shape="BOX", box=[300, 1300, 0],
                      drift=[-2100, -1050, 0], size=[8, 18], lifetime=0.8, alphaCurve=TWINKLING)}), "active": False}
-    braking = {**group({"Dust": flat("puff", "#ffffff90", (60, 10), look={"isAdditive": False}, rate=46, shape="FAN", radius=30, speed=[60, 300],
+    braking = {**group({"Dust": flat("puff", "#ffffff90", (60, 10), look={"isAdditive": False}, rate=46, duration=0.3, shape="FAN", radius=30, speed=[60, 300],
                                      drift=[160, 90, 0], size=[50, 150], lifetime=0.55, **dust)}), "active": False}
     name = {"template": "UI/Kit/Outlined", "with": {"text": "", "size": 32, "color": "white", "outlineColor": "night", "align": "RIGHT"},
             "rect": {"anchor": "center", "pivot": [1, 0.5], "size": [560, 48]}}

@@ -183,13 +183,16 @@ VELDEN_RULE(ObservationRetire) {
 
 // Those that can go and be paid for, in the order of the call.
 VELDEN_RULE(ObservationAllStart) {
+  bool isAnyReady = false;
   for (const String& placeId : in.MasterObservationIdListArray) {
     Team& team = TeamOf(player, placeId);
-    if (StateOf(player, team) != NOT_STARTED || !IsFull(team) || !CanPay(player, CostOf(PlaceOf(team)))) continue;
+    if (StateOf(player, team) != NOT_STARTED || !IsFull(team)) continue;
+    isAnyReady = true;
+    if (!CanPay(player, CostOf(PlaceOf(team)))) continue;
     Depart(player, team);
     Append(out.EndAtListArray, {placeId, team.EndAt});
   }
-  Require(out.EndAtListArray.Count(), "派遣できる観測隊がありません。");
+  Require(out.EndAtListArray.Count(), isAnyReady ? "クレルが足りません。" : "派遣できる観測隊がありません。");
 }
 
 VELDEN_RULE(ObservationAllEnd) {

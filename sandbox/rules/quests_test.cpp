@@ -5,6 +5,7 @@
 #include "api/quest/progress.h"
 #include "api/quest/quest_list.h"
 #include "basics/window.h"
+#include "master/loading.h"
 #include "master/quests/quest_families.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/rules/settlement.h"
@@ -229,7 +230,7 @@ TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
   }
   EXPECT_FALSE(Listed(DAILY_QUEST, "daily_book_normal_2")->IsLock);
   EXPECT_TRUE(Listed(DAILY_QUEST, "daily_book_hard")->IsLock);
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 TEST_F(QuestRules, WhereAPartyIsLentThePlayersOwnNeitherLearnsNorHelps) {

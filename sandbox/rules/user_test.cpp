@@ -2,6 +2,7 @@
 #include "api/box/riders.h"
 #include "api/shared/word_check.h"
 #include "api/user/profile.h"
+#include "master/loading.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/belongings.h"
 #include "state/content_release.h"
@@ -20,7 +21,7 @@ using UserRules = SandboxTest;
 
 TEST_F(UserRules, TheSeasonedPlayerArrivesWhole) {
   LogIn(SeasonedPlayer());
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
   EXPECT_EQ(state.level, 30u);
   EXPECT_EQ(QuestStamina::Now().amount, state.questStaminaMax);
   EXPECT_EQ(Stock::GetOrbNum(false), 5000u);

@@ -17,6 +17,7 @@
 #include "engine/testing/result.h"
 #include "frame/testing/game_stage.h"
 #include "master/testing/links.h"
+#include "net/connection.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
 #include "sandbox/players.h"
@@ -30,7 +31,7 @@ class SandboxTest : public testing::Test {
   SandboxTest() {
     // Monday, 2026-09-21, 14:13 UTC. For client and sandbox alike, a day turns at five in the machine's zone.
     stage.world.startedAt = 1'790'000'000'000;
-    state.apiHost = server.Url("api/");
+    Connection::state->apiHost = server.Url("api/");
   }
 
   // Afterwards the client has its tables and knows the player.

@@ -10,6 +10,7 @@
 #include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "net/codec/codec.h"
+#include "net/connection.h"
 #include "net/log_records.h"
 #include "state/testing/game.h"
 #include "storage/assets/asset_bundle_manager.h"
@@ -154,7 +155,7 @@ TEST_F(EcoPerformanceTest, AFasterScreenIsNoReasonForAWorsePicture) {
 TEST_F(EcoPerformanceTest, MeasuresTheDeviceOnce) {
   FakeServer server;
   server.On("kpi/resolution_auto_set", FakeAnswer{});
-  state.apiHost = server.Url();
+  Connection::state->apiHost = server.Url();
   eco->Boot();
   auto* checker = world.Create<ResolutionChooser>("checker");
   AssetBundleManager::readsContent = true;

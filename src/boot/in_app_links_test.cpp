@@ -13,6 +13,7 @@
 #include "frame/testing/game_stage.h"
 #include "master/enums/quests.h"
 #include "master/enums/shops.h"
+#include "net/connection.h"
 #include "state/economy/shop_info.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
@@ -106,7 +107,7 @@ TEST_F(InAppLinksTest, QuestLinksNameTheirQuest) {
 
 TEST_F(InAppLinksTest, AShopThatIsOpenOpensWhereThePlayerIs) {
   FakeServer server;  // which is asked whether an exchange without goods has been refilled
-  VeldenManager::state->apiHost = server.Url();
+  Connection::state->apiHost = server.Url();
   auto bazaar = New<CommonShopInformation>(static_cast<std::uint32_t>(EnumShopCategory::EXCHANGE), "bazaar");
   server.On("shop/list", {.body = Encode(Filled(OutputShopList{{bazaar}}))});
   auto shop = New<ShopInfo>();
@@ -138,7 +139,7 @@ TEST_F(InAppLinksTest, TheSystemsLinksArriveWhereTheyCan) {
 TEST_F(InAppLinksTest, AnOpenPageClosesBeforeItsJump) {
   FakeServer server;
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.body = "<p>offer"}; });
-  VeldenManager::state->webHost = server.Url("web/");
+  Connection::state->webHost = server.Url("web/");
   auto open = [&](bool isEnableURLScheme) {
     manager->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, "",
                                   {.isEnableURLScheme = isEnableURLScheme, .urlAddParam = "o1"});

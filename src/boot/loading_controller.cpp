@@ -26,10 +26,10 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quest/tally.h"
 #include "state/quests_state.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/download/download_doubt.h"
-#include "storage/local_records.h"
 
 namespace velden {
 
@@ -76,12 +76,12 @@ Task LoadingController::MasterDataLoad(bool isTutorial) {
 }
 
 void LoadingController::Update() {
-  if (_isMasterError || !VeldenManager::state->IsMasterError) return;
+  if (_isMasterError || !*MasterLoading::hasErrors) return;
   _isMasterError = true;
   DownloadDoubt::Note();  // also where a file can be read and lacks a row
   _tips.reset();
   auto toTitle = [this] {
-    LoadScene(this, SceneName::MaintenanceCheck, {.onCovered = [] { VeldenManager::state->IsMasterError = false; }});
+    LoadScene(this, SceneName::MaintenanceCheck, {.onCovered = [] { *MasterLoading::hasErrors = false; }});
   };
   StartTask(TellAndLeave("ダウンロードデータエラー",
                          "ダウンロードデータが破損している可能性があります。\nタイトル画面から再開すると、\n"
@@ -91,7 +91,7 @@ void LoadingController::Update() {
 }
 
 Task LoadingController::OnFinishedLoading() {
-  if (VeldenManager::state->IsMasterError) co_return;
+  if (*MasterLoading::hasErrors) co_return;
   auto autoLap = New<AutoQuestRestartLocalData>();
   autoLap->Load();
   if (autoLap->IsAutoQuestDataExist())

@@ -8,6 +8,7 @@
 #include "frame/platform/in_app_review.h"
 #include "frame/testing/game_stage.h"
 #include "launch/identifier_manager.h"
+#include "net/connection.h"
 #include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
@@ -20,7 +21,7 @@ using testing::IsEmpty;
 class PlatformServicesTest : public testing::Test {
  protected:
   PlatformServicesTest() {
-    VeldenManager::state->apiHost = server.Url();
+    Connection::state->apiHost = server.Url();
     std::filesystem::create_directory(LocalSaveManager::SavePath().str());
   }
   GameStage stage{"Home"};

@@ -8,16 +8,17 @@
 #include "frame/sprites/preload_pictures.h"
 #include "launch/velden_initialize.h"
 #include "net/codec/json.h"
+#include "net/connection.h"
 #include "net/endpoint.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
 #include "state/adjust_sdk_manager.h"
 #include "state/roster_state.h"
 #include "state/sort_filter_manager.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_local_data.h"
 #include "storage/download/master_data_local_data.h"
-#include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -46,8 +47,9 @@ void StartupController::OnLogoSkip() {
 Task StartupController::ShowLogo() {
   for (; waitTime > 0; waitTime = waitTime - World::Current().deltaTime) co_await NextFrame();
   auto isKnown = [] {
-    VeldenState& state = *VeldenManager::state;
-    return !state.apiHost.IsNullOrEmpty() || !state.dlHost.IsNullOrEmpty() || !state.webHost.IsNullOrEmpty();
+    Connection& connection = *Connection::state;
+    return !connection.apiHost.IsNullOrEmpty() || !connection.dlHost.IsNullOrEmpty() ||
+           !connection.webHost.IsNullOrEmpty();
   };
   while (!isKnown()) co_await NextFrame();
   LoadScene(this, SceneName::MaintenanceCheck);
@@ -105,10 +107,10 @@ bool StartupController::FinishedEndpointCallback(const String& json) {
     Log::Warning(Format("Endpoint{0}.json: {1}", endpointName, error.what()));
   }
   if (!endpoint || endpoint->api.IsNullOrEmpty()) return false;
-  VeldenState& state = *VeldenManager::state;
-  state.apiHost = endpoint->api + "/";
-  state.dlHost = endpoint->dl;
-  state.webHost = endpoint->web + "/";
+  Connection& connection = *Connection::state;
+  connection.apiHost = endpoint->api + "/";
+  connection.dlHost = endpoint->dl;
+  connection.webHost = endpoint->web + "/";
   LoadDLDataLocalDat();
   return true;
 }
@@ -131,9 +133,9 @@ String StoredHash(const char* file, const char* reportKey) {
 }  // namespace
 
 void StartupController::LoadDLDataLocalDat() {
-  VeldenState& state = *VeldenManager::state;
-  state.AssetBundleHash = StoredHash<AssetBundleLocalData>(AssetBundleLocalData::FileName, "AssetBundleHash");
-  state.MasterDataHash = StoredHash<MasterDataLocalData>(MasterDataLocalData::FileName, "MasterDataHash");
+  Connection& connection = *Connection::state;
+  connection.AssetBundleHash = StoredHash<AssetBundleLocalData>(AssetBundleLocalData::FileName, "AssetBundleHash");
+  connection.MasterDataHash = StoredHash<MasterDataLocalData>(MasterDataLocalData::FileName, "MasterDataHash");
 }
 
 // ---- the storage permission

@@ -3,6 +3,7 @@
 #include "client/testing/accessory_ways.h"
 #include "client/testing/belongings.h"
 #include "engine/ui/input/toggle.h"
+#include "master/loading.h"
 #include "state/belongings.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -81,7 +82,7 @@ TEST_F(AccessoryRoad, ASkillThatHasLeftTheTablesHoldsNobodyUp) {
   });
   OpenFor("_levelupButton", "acc_pin");
   WaitFor("強化する");
-  EXPECT_FALSE(VeldenManager::state->IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 TEST_F(AccessoryRoad, ItemsRaiseAnAccessoryToItsHighestLevel) {

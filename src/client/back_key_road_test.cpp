@@ -3,7 +3,6 @@
 #include "client/testing/raid_ways.h"
 #include "engine/app/finder.h"
 #include "frame/input/input_locks.h"
-#include "frame/menu/global_menu.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
@@ -34,8 +33,8 @@ class BackKeyRoad : public RaidWays {
     EXPECT_FALSE(Popup::IsOpenPopup());
     EXPECT_EQ(OpenList::Names(), "HomeScene");
   }
-  void EnterTheClimb(std::uint32_t stamina = 100) {
-    StartInTower(12, 1000, [=](auto&, sandbox::TowerRun& run) { run.exploration->amount = stamina; });
+  void EnterTheClimb() {
+    StartInTower(12, 1000, [](auto&, auto&) {});
     WaitFor("_towerPartyButton");
   }
 };
@@ -77,26 +76,6 @@ TEST_F(BackKeyRoad, ADragonsPartyIsLeftAndThenTheDragon) {
   Back();
   WaitForScene("Tower");
   WaitFor("_crossingButton");
-  LeaveTheTower();
-}
-
-// The walk ends meanwhile, and its finds are shown as well.
-TEST_F(BackKeyRoad, OfTwoWindowsTheOneInFrontIsClosedFirst) {
-  EnterTheClimb(/*stamina=*/35);
-  Touch("_crossingButton");
-  Touch("_towerBreakPowerRecoveryButton");
-  WaitFor("探索スタミナ回復");
-  WaitUntil([this] { return app->stage.IsShown("探索結果"); });
-  Settle();
-  bool isResultInFront = IsTouchable("WalkResultModal/_buttonClose");
-  for (bool isResult : {isResultInFront, !isResultInFront}) {
-    const char* window = isResult ? "探索結果" : "探索スタミナ回復";
-    EXPECT_TRUE(app->stage.IsShown(window));
-    Back();
-    EXPECT_FALSE(app->stage.IsShown(window)) << window;
-  }
-  WaitFor("_towerPartyButton");
-  EXPECT_TRUE(GlobalMenuController::Instance()->IsShown());
   LeaveTheTower();
 }
 

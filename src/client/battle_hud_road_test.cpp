@@ -15,7 +15,7 @@
 #include "frame/popups/questions.h"
 #include "frame/scenes/fade.h"
 #include "frame/scenes/scene_history.h"
-#include "storage/local_records.h"
+#include "state/user_local_data.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

@@ -22,13 +22,15 @@
 #include "battle/testing/quest_play.h"
 #include "engine/testing/fake_server.h"
 #include "frame/testing/game_stage.h"
+#include "master/loading.h"
 #include "master/pack/table_text.h"
 #include "master/testing/links.h"
 #include "net/api_registry.h"
+#include "net/connection.h"
 #include "net/web_request_manager.h"
 #include "sandbox/blank_record.h"
 #include "state/modes/tower_common.h"
-#include "storage/local_records.h"
+#include "state/user_local_data.h"
 
 namespace velden {
 namespace {
@@ -44,7 +46,7 @@ class BattleSceneTest : public testing::Test, protected PlaySetup {
     std::filesystem::create_directory(LocalSaveManager::SavePath().str());
     FillAllFromContent();
     DownloadTables();
-    VeldenManager::state->apiHost = server.Url();
+    Connection::state->apiHost = server.Url();
     VeldenManager::state->TutorialStep = TutorialComplete;
     server.OnOthers([](const FakeCall& call) {
       const Codec& output = *FindApiCall(call.path)->output;

@@ -8,6 +8,7 @@
 #include "engine/ui/input/dropdown.h"
 #include "engine/ui/input/input_field.h"
 #include "launch/velden_initialize.h"
+#include "net/connection.h"
 #include "state/roster/party_skill.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -93,32 +94,31 @@ TEST_F(DebugMenuRoad, ABattleGoesOnBehindItsPassiveSkills) {
 TEST_F(DebugMenuRoad, AConnectionIsKeptUnderAPlainNameAndReadOnlyBeforeTheLogin) {
   StartAs(SeasonedPlayer);
   WaitFor("画面をタッチしてスタート");
-  auto& state = *VeldenManager::state;
-  String api = state.apiHost;
+  String api = Connection::state->apiHost;
   EXPECT_FALSE(DebugConnection::Load());
   Open("接続");
   Write("_value0", "../dev");
   Touch("_saveButton");
-  EXPECT_EQ(state.hostName, "");
+  EXPECT_EQ(Connection::state->hostName, "");
   Write("_value0", "dev1");
   Touch("_saveButton");
   EXPECT_EQ(app->stage.TextOf("_logText"), "保存しました");
   Look("debug_connection");
-  state.hostName = "dev2";  // files of another connection; its own is found all the same
-  state.apiHost = "";
+  Connection::state->hostName = "dev2";  // files of another connection; its own is found all the same
+  Connection::state->apiHost = "";
   Touch("_loadButton");
-  EXPECT_EQ(state.hostName, "dev1");
-  EXPECT_EQ(state.apiHost, api);
+  EXPECT_EQ(Connection::state->hostName, "dev1");
+  EXPECT_EQ(Connection::state->apiHost, api);
   Touch("_closeButton");
   Touch("画面をタッチしてスタート");
   Touch("同意しない");  // dev1 has no account yet; the player's own is used again below
 
   Open("接続");
-  state.hostName = "../x";
+  Connection::state->hostName = "../x";
   DebugConnection::Save("");
-  state.hostName = "";
+  Connection::state->hostName = "";
   EXPECT_FALSE(DebugConnection::Load());
-  EXPECT_EQ(state.hostName, "");
+  EXPECT_EQ(Connection::state->hostName, "");
   Touch("_deleteButton");
   Touch("_closeButton");
   ArriveAtHome();

@@ -529,14 +529,17 @@ TEST_F(LapsRoad, TheNextStartAlsoTellsOfASeasonPassAndOfOneThatHasLeftTheTables)
   });
   struct Case {
     const char *pass, *emblem;
+    std::uint32_t level = 2;
+    float gauge = 0;
     bool isRefused = false;
   };
-  for (auto [pass, emblem, isRefused] : {Case{"season_1", SeasonPassProgress::SPRITE_NAME_PREMIUM},
-                                         {"last_years", SeasonPassProgress::SPRITE_NAME_NORMAL},
-                                         {"season_1", SeasonPassProgress::SPRITE_NAME_NORMAL, true}}) {
+  for (auto [pass, emblem, level, gauge, isRefused] :
+       {Case{"season_1", SeasonPassProgress::SPRITE_NAME_PREMIUM, /*the last*/ 30, 1},
+        {"last_years", SeasonPassProgress::SPRITE_NAME_NORMAL},
+        {"season_1", SeasonPassProgress::SPRITE_NAME_NORMAL, 2, 0, true}}) {
     SCOPED_TRACE(Format("{0} {1}", pass, isRefused).str());
     AutoQuestRestartLocalData{
-        .QuestNameText = "闘技大会", .SeasonPassAfterLevel = 2, .SeasonPassAllExp = 120, .SeasonPassId = pass}
+        .QuestNameText = "闘技大会", .SeasonPassAfterLevel = level, .SeasonPassAllExp = 120, .SeasonPassId = pass}
         .Save(/*autoUpdate=*/false);
     Start();
     if (isRefused) BreakCall("season_pass/info");
@@ -545,6 +548,7 @@ TEST_F(LapsRoad, TheNextStartAlsoTellsOfASeasonPassAndOfOneThatHasLeftTheTables)
     WaitForSummary();
     EXPECT_THAT(Texts(), Contains("+120"));
     EXPECT_EQ(app->stage.Get<AtlasImage>("_emblemImage").spriteName(), String(emblem));
+    EXPECT_EQ(app->stage.Get<Slider>("_expBar").NormalizedValue(), gauge);
     Touch(CloseSummary);
     SettleAtHome();
   }

@@ -6,8 +6,8 @@
 #include "frame/popups/popup.h"
 #include "frame/scenes/fade.h"
 #include "launch/velden_initialize.h"
+#include "net/connection.h"
 #include "sound/audio.h"
-#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/records/home_records.h"
 
@@ -107,9 +107,9 @@ TEST_F(LaunchTest, AsksAgainForAnEndpointFileThatIsNone) {
   app->server.On(path, {.body = R"({"api": "http://api", "dl": "http://dl", "web": "http://web"})"});
   Touch("リトライ");
   WaitForScene("MaintenanceCheck");
-  EXPECT_EQ(VeldenManager::state->apiHost, "http://api/");
-  EXPECT_EQ(VeldenManager::state->dlHost, "http://dl");
-  EXPECT_EQ(VeldenManager::state->webHost, "http://web/");
+  EXPECT_EQ(Connection::state->apiHost, "http://api/");
+  EXPECT_EQ(Connection::state->dlHost, "http://dl");
+  EXPECT_EQ(Connection::state->webHost, "http://web/");
 }
 
 TEST(StoragePermissionTest, IsAskedForOnceForEachAnswer) {

@@ -257,6 +257,22 @@ TEST_F(ObservationRoad, ThereIsRoomForAsMuchAsAPlayerCanHold) {
   BackToHome();
 }
 
+TEST_F(ObservationRoad, WhomKurelKeepAtHomeIsTold) {
+  OpenTop([](SandboxPlayer& poor) {
+    poor.Take({{EnumItemType::CURRENCY, "クレル", poor.AmountOf(EnumItemType::CURRENCY, "クレル") - 50}});
+  });
+  OpenPlace(MEADOW);
+  Look("observation_edit_poor");
+  Touch("_observeButton");
+  CloseNotice("クレルが足りません。");
+  EXPECT_EQ(CallsOf("api/observation/start"), 0);
+  app->stage.PressBack();
+  WaitForTop();
+  Touch("_btnAllStart");
+  CloseNotice("クレルが足りません。");
+  EXPECT_EQ(StateOf(MEADOW), NOT_STARTED);
+}
+
 TEST_F(ObservationRoad, ATicketThatComesTooLateIsKept) {
   OpenTop([](SandboxPlayer& player) { player.Take({{EnumItemType::MISC, "observation_ticket", 4999}}); });
   OpenPlace(RUINS);
@@ -355,7 +371,10 @@ TEST_F(ObservationRoad, AllTeamsGoAndComeHomeTogether) {
     poor.Take({{EnumItemType::CURRENCY, "クレル", poor.AmountOf(EnumItemType::CURRENCY, "クレル") - 150}});
   });
   Touch("_btnAllStart");
-  WaitUntil([] { return StateOf(MEADOW) == STARTED; });
+  WaitFor("OK");
+  Look("observation_all_start_poor");
+  CloseNotice("クレルが足りないため");
+  EXPECT_EQ(StateOf(MEADOW), STARTED);
   EXPECT_EQ(StateOf(FOREST), NOT_STARTED) << "it can't be paid for";
   EXPECT_EQ(Kurel(), 50u);
 

@@ -34,8 +34,8 @@
 #include "state/quests_state.h"
 #include "state/roster_state.h"
 #include "state/stamina.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
-#include "storage/local_records.h"
 #include "talk/player/talk_script_manager.h"
 
 namespace velden {

@@ -67,8 +67,7 @@ class RaidResultsRoad : public RaidWays {
     PassTo("Tower");
   }
   static bool HasBestClass() {
-    auto best = RaidLocalData::Load().BestRankDict;
-    return !best.IsNull() && best.ContainsKey("hoshimi");
+    return RaidLocalData::Load().BestRankDict.ContainsKey(RaidLocalData::RankingOf("hoshimi"));
   }
   std::uint32_t KurelOnServer() const { return app->server.game.player.AmountOf(EnumItemType::CURRENCY, "クレル"); }
   std::uint32_t KurelHere() const { return Stock::GetItemAmount(EnumItemType::CURRENCY, "クレル"); }
@@ -379,6 +378,7 @@ TEST_F(RaidResultsRoad, ABattleWhoseEndHadNoAnswerCountsOnceAndShowsItsResult) {
   WaitForScene("RaidBattleResult");
   EXPECT_EQ(TextOf("_damageDealtPtText/value"), std::to_string(900'000 - hp));
   PassTo("Raid");
+  EXPECT_TRUE(app->stage.world.Find("SeTowerRaid")) << "its sounds, which neither the tower nor a battle has loaded";
   EXPECT_EQ(Run().groupBoss->CurrentHp, hp);
   EXPECT_EQ(Run().raids->amount, stamina);
 }

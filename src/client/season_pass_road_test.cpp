@@ -3,6 +3,7 @@
 
 #include "client/testing/arena_road.h"
 #include "client/testing/belongings.h"
+#include "engine/ui/input/slider.h"
 #include "master/enums/items.h"
 #include "master/passes/season_passes.h"
 #include "sandbox/player/paid_orbs.h"
@@ -17,7 +18,7 @@ using testing::HasSubstr;
 class SeasonPassRoad : public ArenaRoad {
  protected:
   static constexpr auto Buy = "プレミアムパス購入";
-  static constexpr std::uint32_t Price = 980, ExpOfLevel11 = 5200;
+  static constexpr std::uint32_t Price = 980, ExpOfLevel11 = 5200, ExpOfAll = 20'400;
 
   void OpenPass(std::uint32_t passExp, const std::function<void(SandboxPlayer&)>& change = {}) {
     Enter([&](SandboxPlayer& player) {
@@ -69,6 +70,15 @@ TEST_F(SeasonPassRoad, TheFirstLevelLiesAtTheEndAndTheNextRecommendedRewardFollo
   EXPECT_EQ(TextOf("_experienceText"), "0 / 100");
   EXPECT_FALSE(app->stage.IsShown(Buy));
   EXPECT_EQ(WrongBelongings(app->server.game), "");
+}
+
+TEST_F(SeasonPassRoad, OnItsLastLevelThePassIsCompleteAndCountsNoMore) {
+  OpenPass(ExpOfAll);
+  app->stage.Wait(1);
+  Look("season_pass_complete");
+  EXPECT_TRUE(app->stage.IsShown("COMPLETE!"));
+  EXPECT_EQ(TextOf("_experienceText"), "");
+  EXPECT_EQ(app->stage.Get<Slider>("_experienceSlider").NormalizedValue(), 1);
 }
 
 TEST_F(SeasonPassRoad, ThePremiumPassIsPaidOnceAlsoWhenOnlyTheRefreshFails) {

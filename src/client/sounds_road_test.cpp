@@ -3,6 +3,7 @@
 
 #include "client/testing/raid_ways.h"
 #include "client/testing/sound_watch.h"
+#include "economy/stamina/parts/stamina_pool.h"
 #include "frame/scenes/scene_opening.h"
 #include "sound/audio.h"
 
@@ -29,13 +30,11 @@ TEST_F(SoundsRoad, TheLanternFallsSilentWhenAnErrorEndsTheWalk) {
   SoundWatch watch;
   Touch("_crossingButton");
   WaitUntil(Hums);
-  Touch("_towerBreakPowerRecoveryButton");
   app->server.OnOthers([&](const FakeCall& call) {
     if (!call.path.ends_with("tower/stamina/buy")) return app->server.Answer(call);
     return FakeAnswer{.status = 400, .body = R"({"code": 1, "name": "エラー", "message": "だめ", "action": 4})"};
   });
-  Touch("_orbUseButton");
-  Touch("_useButton");
+  SpendUnasked(StaminaPool::Exploration.Buy(1));
   Touch("タイトル");
   WaitForScene("Title");
   app->stage.Wait(2);

@@ -22,14 +22,15 @@
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
 #include "models/character/riding.h"
+#include "net/connection.h"
 #include "sound/audio.h"
 #include "state/home/notification_manager.h"
 #include "state/roster_state.h"
 #include "state/shops_state.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
-#include "storage/local_records.h"
 #include "storage/records/home_records.h"
 
 namespace velden {
@@ -111,7 +112,7 @@ TEST_F(TitleRoad, LeadsANewPlayerIntoTheGameWhileItsDataComes) {
   Look("loading");
   EXPECT_EQ(std::filesystem::status(Platform::Current().paths.persistent.str() + "/account.dat").permissions(),
             std::filesystem::perms::owner_read | std::filesystem::perms::owner_write);
-  WaitUntil([] { return VeldenManager::state->MasterDataHash.Length() == 32; });  // the download went on
+  WaitUntil([] { return Connection::state->MasterDataHash.Length() == 32; });  // the download went on
 
   Start();
   Touch(TouchToStart);

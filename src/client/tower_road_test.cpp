@@ -8,8 +8,10 @@
 #include "basics/utility.h"
 #include "client/testing/belongings.h"
 #include "client/testing/road.h"
+#include "economy/stamina/parts/stamina_pool.h"
 #include "engine/app/finder.h"
 #include "engine/motion/animator.h"
+#include "engine/ui/input/scroll_rect.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
@@ -130,8 +132,8 @@ class TowerRoad : public Road {
   static inline const sandbox::Item Treasure{EnumItemType::CURRENCY, "クレル", 100};
 };
 
-// Its error is open when the walk ends, or the day. Whatever the player has answered to an earlier one, nothing is sent
-// again, and nothing leads to the title.
+// No button leads to a call during a walk, but one may fail all the same: its error is open when the walk ends, or the
+// day. Whatever the player has answered to an earlier one, nothing is sent again, and nothing leads to the title.
 TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
   auto buyDuringWalk = [this](bool hasRetriedBefore) {
     StartBefore(12, 1000, WithStamina(35));
@@ -150,9 +152,7 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
     });
     Touch("_crossingButton");
     app->stage.Wait(0.3);
-    Touch("_towerBreakPowerRecoveryButton");
-    Touch("_orbUseButton");
-    Touch("_useButton");
+    SpendUnasked(StaminaPool::Exploration.Buy(1));
     WaitFor("OK");
   };
   for (bool hasRetriedBefore : {true, false}) {
@@ -161,10 +161,6 @@ TEST_F(TowerRoad, ARefusedPurchaseIsNotPaidUnasked) {
     app->stage.Wait(6);
     Touch("OK");
     Touch("WalkResultModal/_buttonClose");
-    for (int window = 0; window < 2; ++window) {  // of the purchase
-      app->stage.PressBack();
-      app->stage.Wait(1);
-    }
     WaitUntilReady();
     EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 1);
     EXPECT_EQ(CallsOf("api/tower/end"), 1);
@@ -206,6 +202,8 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   Touch("_crossingButton");
   WaitUntil([this] { return app->stage.Get<Animator>("_getTreasureAnim").IsIn("get"); });
   WaitUntil([this] { return app->stage.TextOf("_towerStaminaText") == "80/100"; });
+  for (const char* door : {"_towerBreakPowerRecoveryButton", "_howToButton", "_menuButton"})
+    EXPECT_FALSE(IsTouchable(door)) << door << " would cover the lantern";
   Touch("_crossingButton");
   WaitUntilReady();
   EXPECT_EQ(Ignitions(), 1) << "it has burnt all the while";
@@ -227,6 +225,31 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   app->stage.Wait(1);
   WaitUntilReady();
   EXPECT_EQ(CallsOf("api/tower/end"), 0);
+}
+
+TEST_F(TowerRoad, EachFindGlidesInAndTheDustOfTheLastStepSettles) {
+  StartInTower(12);
+  auto& strip = app->stage.Get<ScrollRect>("_horizontalViewController");
+  auto newest = [&] {  // where it begins in the strip
+    float place = 0;
+    for (auto& cell : strip.content->children())
+      if (cell->activeSelf()) place = std::max(place, cell->transform.anchoredPosition.x);
+    return place + strip.content->transform.anchoredPosition.x;
+  };
+  auto progress = TowerProgressTimelineController::Find();
+  GameObject& dust = *progress->gameObject().FindDeep("_brakeEft");
+  Touch("_crossingButton");
+  for (const char* finds : {"3", "4"}) {  // two fill the strip
+    WaitUntil([=, this] { return app->stage.TextOf("_getTreasureNumText") == finds; });
+    EXPECT_LT(strip.NormalizedPosition().x, 0.9f) << finds;
+    WaitUntil([&] { return strip.NormalizedPosition().x > 0.99f; });
+    EXPECT_LT(newest(), strip.transform().Size().x / 2) << finds;
+  }
+  Touch("_crossingButton");
+  WaitUntil([=] { return progress->TimelineStep() == TowerProgressTimelineController::TIMELINE_STEP::STEP_WAIT; });
+  EXPECT_TRUE(dust.activeInHierarchy());
+  app->stage.Wait(10);
+  EXPECT_FALSE(dust.activeInHierarchy());
 }
 
 TEST_F(TowerRoad, AClearedFloorPaysAndLeadsToTheNext) {

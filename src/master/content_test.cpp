@@ -5,6 +5,7 @@
 
 #include "engine/objects/world.h"
 #include "master/battle/active_skills.h"
+#include "master/loading.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
 #include "master/system/content_release.h"
@@ -14,7 +15,6 @@
 #include "master/system/tutorial.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -40,7 +40,7 @@ TEST_F(ContentTablesTest, EveryFileIsATableWithoutMistakes) {
     } catch (const std::exception& error) {
       ADD_FAILURE() << error.what();
     }
-    EXPECT_FALSE(std::exchange(VeldenManager::state->IsMasterError, false)) << "rows are left out, see the log";
+    EXPECT_FALSE(std::exchange(*MasterLoading::hasErrors, false)) << "rows are left out, see the log";
   }
 }
 

@@ -15,13 +15,14 @@
 #include "engine/platform/worker.h"
 #include "master/report.h"
 #include "master/table_define.h"
+#include "net/connection.h"
 #include "net/log_records.h"
 #include "net/web_request_manager.h"
-#include "state/velden_manager.h"
-#include "storage/download/download_doubt.h"
-#include "storage/download/download_settings.h"
 
 namespace velden {
+
+constinit Global<Common_Define_LoadType> MasterLoading::source;
+constinit Global<bool> MasterLoading::hasErrors;
 
 namespace {
 
@@ -62,7 +63,7 @@ void Finish(TableBase& table, const std::string& file, std::string_view bytes) {
   try {
     rows = TableRows::Decode(table.shape(), bytes);
   } catch (const BrokenData& error) {
-    if (WebRequestManager::state->_mstLoadType == Common_Define_LoadType::DEFAULT) DownloadDoubt::Note();
+    if (*MasterLoading::source == Common_Define_LoadType::DEFAULT) DoubtDownloads();
     ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_DESERIALIZE, "DeserializeError!!:" + file);
     Log::Error(Format("※DeserializeError!※: {0}: {1}", file, AsJson(bytes)));
     Log::Error(error.what());
@@ -78,7 +79,7 @@ Task MasterLoading::MstDataLoad(String tableName) {
   if (!entry) throw std::logic_error("there is no table " + tableName.str());
   TableBase& table = entry->Instance();
   std::string name = tableName.str(), file = name + ".pack";
-  Common_Define_LoadType from = WebRequestManager::state->_mstLoadType;
+  Common_Define_LoadType from = *MasterLoading::source;
   if (from == Common_Define_LoadType::STREAMING) {
     std::string path = MasterDataUtility::GetMasterStreamingPath().str() + file;
     std::string shipped;
@@ -103,7 +104,7 @@ Task MasterLoading::MstDataLoad(String tableName) {
       ReadWhole(MasterDataUtility::GetMasterDLPath().str() + file, bytes);
     } catch (const std::exception& error) {
       bytes.clear();
-      DownloadDoubt::Note();
+      DoubtDownloads();
       std::string text = file + "   LoadType.DEFAULT";
       ReportMasterError(LogRequest_FREE_LOG_ID::ERROR_MASTER_COULD_NOT_READ, "Could not read file!!:" + text);
       Log::Error("※Could not read file!!※: " + text);
@@ -125,7 +126,9 @@ Task MasterLoading::OrderLoad(Tasks tasks) {
   for (Task& task : tasks) co_await std::move(task);
 }
 
-String MasterDataUtility::GetMasterDLPath() { return DownloadSettingMaster().SaveRootPath(); }
+String MasterDataUtility::GetMasterDLPath() {
+  return Format("{0}/{1}/", Platform::Current().paths.persistent, Connection::OwnName("DL_Master"));
+}
 String MasterDataUtility::GetMasterStreamingPath() { return Platform::Current().paths.shipped + "/Tutorial_Master/"; }
 
 void MasterDataUtility::DeleteDLMaster() {

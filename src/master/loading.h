@@ -3,13 +3,21 @@
 //   co_await MasterLoading::ParallelMasterLoad(this, MasterLoading::MstDataLoads<MasterRider, MasterTavrin>());
 #pragma once
 #include "engine/objects/task.h"
+#include "engine/objects/world.h"
+#include "engine/values/door.h"
 #include "engine/values/string.h"
 
 namespace velden {
 
-// A part of WebRequestManager, which says whether the downloaded files are read or the shipped ones.
+enum class Common_Define_LoadType : std::int32_t;
+
+inline constinit Door<void()> DoubtDownloads;  // what was downloaded can't be read
+
 struct MasterLoading {
-  // A file that can't be read leaves its table empty and raises IsMasterError.
+  static constinit Global<Common_Define_LoadType> source;  // the downloaded files, or the shipped ones
+  static constinit Global<bool> hasErrors;  // a row was missing or damaged; the loading screen tells the player
+
+  // A file that can't be read leaves its table empty and raises `hasErrors`.
   static Task MstDataLoad(String tableName);
   template <class... T>
   static Tasks MstDataLoads() {

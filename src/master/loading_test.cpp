@@ -13,7 +13,6 @@
 #include "master/pack/table_text.h"
 #include "master/table_define.h"
 #include "net/web_request_manager.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -74,7 +73,7 @@ TEST_F(MasterLoadingTest, AMissingOrDamagedFileLeavesAnEmptyTable) {
   MasterDataUtility::DeleteDLMaster();
   owner.StartTask(MasterLoading::MstDataLoad(MasterBook::TableName));
   EXPECT_EQ(book.Count(), 0);
-  EXPECT_TRUE(VeldenManager::state->IsMasterError);
+  EXPECT_TRUE(*MasterLoading::hasErrors);
   ASSERT_EQ(errors.size(), 4u);
   EXPECT_EQ(errors[0], "※Could not read file!!※: master_book.pack   LoadType.DEFAULT");
   EXPECT_EQ(errors[2], "※DeserializeError!※: master_book.pack: ");
@@ -85,7 +84,7 @@ TEST_F(MasterLoadingTest, AMissingOrDamagedFileLeavesAnEmptyTable) {
 }
 
 TEST_F(MasterLoadingTest, ShippedTablesComeInALaterFrame) {
-  WebRequestManager::SetMstLoadType(Common_Define_LoadType::STREAMING);
+  *MasterLoading::source = Common_Define_LoadType::STREAMING;
   owner.StartTask(MasterLoading::ParallelMasterLoad(&owner, MasterLoading::MstDataLoads<MasterShelf, MasterBook>()));
   EXPECT_EQ(book.Count(), 0);
   Worker::Finish();
@@ -93,7 +92,7 @@ TEST_F(MasterLoadingTest, ShippedTablesComeInALaterFrame) {
   world.Frame(0.01);
   EXPECT_EQ(book.Count(), 2);
   EXPECT_THAT(errors, ElementsAre("MstDataLoad failed : master_shelf"));
-  EXPECT_FALSE(VeldenManager::state->IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 }  // namespace

@@ -1,13 +1,13 @@
 #include "master/report.h"
 
+#include "master/loading.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
 void ReportMasterError(LogRequest_FREE_LOG_ID id, const String& text) {
-  VeldenManager::state->IsMasterError = true;
+  *MasterLoading::hasErrors = true;
   WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(id, text)});
 }
 

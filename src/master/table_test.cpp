@@ -3,10 +3,10 @@
 #include <random>
 
 #include "engine/objects/world.h"
+#include "master/loading.h"
 #include "master/table_define.h"
 #include "master/testing/fill_table.h"
 #include "net/codec/packed.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -75,9 +75,9 @@ TEST_F(TableTest, AMissingKeyIsReportedAMissingRangeKeyIsNot) {
   FillTable<MasterBasket2d>({New<MasterBasket2dRecord>(7u, 1u, "a")});
   EXPECT_FALSE(basket.Get(7, 2));
   EXPECT_EQ(basket.GetListOrNone(8).Count(), 0);
-  EXPECT_FALSE(VeldenManager::state->IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
   EXPECT_FALSE(basket.Get(8, 1));
-  EXPECT_TRUE(VeldenManager::state->IsMasterError);
+  EXPECT_TRUE(*MasterLoading::hasErrors);
   EXPECT_EQ(basket.GetList(9).Count(), 0);
   EXPECT_FALSE(fruit.Get("x"));
   EXPECT_THAT(
@@ -138,7 +138,7 @@ TEST_F(TableTest, ADamagedRowIsLeftOutAndTheRestIsThere) {
   EXPECT_EQ(fruit.Get("a")->Name, "x");
   EXPECT_EQ(fruit.Get("c")->Name, "w");
   EXPECT_EQ(log.size(), 3u);
-  EXPECT_TRUE(VeldenManager::state->IsMasterError);
+  EXPECT_TRUE(*MasterLoading::hasErrors);
 }
 
 TEST_F(TableTest, DamagedFilesEndInAnErrorNeverInACrash) {

@@ -7,11 +7,11 @@
 #include "engine/platform/platform.h"
 #include "engine/web/http_request.h"
 #include "net/codec/json.h"
+#include "net/connection.h"
 #include "net/log_request.h"
 #include "net/request_runs.h"
 #include "net/request_settings.h"
-#include "state/velden_manager.h"
-#include "storage/local_save_manager.h"
+#include "net/told_failure.h"
 
 namespace velden {
 namespace {
@@ -32,7 +32,7 @@ ErrorOffer OfferOf(std::int32_t action, std::int32_t code) {
       return ErrorOffer::RETRY_OR_CANCEL;
     case 3:
       if (!IsOfInterruptedBattle(code)) return ErrorOffer::OK;
-      return IsInTutorial() ? ErrorOffer::TUTORIAL_BATTLE : ErrorOffer::GO_ON;
+      return IsTutorialBattle() ? ErrorOffer::TUTORIAL_BATTLE : ErrorOffer::GO_ON;
     case 4:
       return ErrorOffer::TITLE;
     case 5:
@@ -47,7 +47,7 @@ ErrorOffer OfferOf(std::int32_t action, std::int32_t code) {
 struct CallFailure {
   NetworkError error;
   String exception = "";  // what was thrown, where something was
-  bool isSaveFailure = false;
+  bool hasTexts = false;
 };
 
 Ref<HttpRequest> NewApiPost(const String& url, const std::string& inputData) {
@@ -56,10 +56,10 @@ Ref<HttpRequest> NewApiPost(const String& url, const std::string& inputData) {
   request->SetHeader("Application-Version", Platform::Current().appVersion);
   request->SetHeader("Environment", "Production");
   request->SetHeader("Signature", SettingsOf<RequestSettings>().signature);
-  request->SetHeader("Asset-Hash", VeldenManager::state->AssetBundleHash);
-  request->SetHeader("Asset-Version", VeldenManager::state->AssetBundleVersion);
-  request->SetHeader("Master-Hash", VeldenManager::state->MasterDataHash);
-  request->SetHeader("Master-Version", VeldenManager::state->MasterDataVersion);
+  request->SetHeader("Asset-Hash", Connection::state->AssetBundleHash);
+  request->SetHeader("Asset-Version", Connection::state->AssetBundleVersion);
+  request->SetHeader("Master-Hash", Connection::state->MasterDataHash);
+  request->SetHeader("Master-Version", Connection::state->MasterDataVersion);
   request->SetHeader("Client-OS", "Android");
   return request;
 }
@@ -111,13 +111,14 @@ std::optional<CallFailure> TakeAnswer(const HttpRequest& request, bool isParalle
 }
 
 std::optional<CallFailure> CallBack(const RequestTask& task, const std::string& answer) {
+  constexpr auto code = static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK);
   try {
     if (task.Callback) task.Callback(answer);
     return {};
+  } catch (const ToldFailure& failure) {
+    return CallFailure{{code, failure.title, failure.text}, failure.what(), /*hasTexts=*/true};
   } catch (const std::exception& error) {
-    return CallFailure{.error = {.code = static_cast<std::int32_t>(CLIENT_CONNECT_ERROR::CALLBACK)},
-                       .exception = error.what(),
-                       .isSaveFailure = dynamic_cast<const SaveFailure*>(&error) != nullptr};
+    return CallFailure{.error = {.code = code}, .exception = error.what()};
   }
 }
 
@@ -129,7 +130,7 @@ void SetKnownTexts(CallFailure& failure, std::int32_t status) {
     error.message = message;
     error.offer = offer;
   };
-  if (failure.isSaveFailure) return set(SaveFailure::Title, SaveFailure::Text);
+  if (failure.hasTexts) return;
   switch (error.code) {
     case 500:
     case 504:
@@ -156,7 +157,7 @@ bool IsMaintenanceAnswer(std::int32_t code, const String& scene) {
 }  // namespace
 
 Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
-  String url = VeldenManager::state->apiHost + task->Endpoint;
+  String url = Connection::state->apiHost + task->Endpoint;
   auto request = NewApiPost(url, task->InputData);
   auto id = New<AdvertisingId>();
   bool willKnow = Platform::Current().RequestAdvertisingId([id](const String& text) { *id = {text, true}; });
@@ -211,7 +212,7 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
 }
 
 void WebRequestManager::LogApiRequest(const String& url, const std::string& inputData) {
-  auto request = NewApiPost(VeldenManager::state->apiHost + url, inputData);
+  auto request = NewApiPost(Connection::state->apiHost + url, inputData);
   SetDeviceHeaders(*request);
   SetTokenHeaders(*request);
   World::Current().Create<Utility::WaitSendWebRequest>("logRequest")->Init(request, "logRequest");

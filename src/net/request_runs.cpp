@@ -1,7 +1,7 @@
 #include "net/request_runs.h"
 
 #include "engine/objects/component.h"
-#include "storage/local_save_manager.h"
+#include "engine/values/secret_digits.h"
 
 namespace velden {
 
@@ -9,7 +9,7 @@ constinit Global<WebRequestState> WebRequestManager::state;
 
 namespace {
 
-void RenewSignature() { WebRequestManager::state->_reqSignature = LocalSaveManager::CreatePassword(20); }
+void RenewSignature() { WebRequestManager::state->_reqSignature = SecretDigits(20); }
 
 // The one ordered run under way. A run that is cut off lets go too; the server may have done its call, so the next one
 // must not look like the same call again.

@@ -8,6 +8,7 @@
 namespace velden {
 
 inline constinit Door<void()> LeaveForTitle;
+inline constinit Door<bool()> IsTutorialBattle;  // the interrupted one: it can't be given up, and begins anew
 
 struct RequestRun {
   // By another run's error, whose answer then holds for this one, too. A silent run goes on behind it.

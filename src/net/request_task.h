@@ -1,10 +1,13 @@
 // A call to the game's servers that waits for its turn in a run (web_request_manager.h).
 #pragma once
 #include "engine/values/callback.h"
+#include "engine/values/door.h"
 #include "net/codec/codec.h"
-#include "state/relations.h"
 
 namespace velden {
+
+// What an answer tells of other players. One without an id is about him whom the call named.
+inline constinit Door<void(const Codec& codec, const void* answer, const String& aboutUser)> LearnOfPlayers;
 
 struct RequestTask {
   String Endpoint;                      // "user/login"
@@ -30,7 +33,7 @@ Ref<RequestTask> MakeRequest(Input input, Finished finished) {
                                       [finished = std::move(finished), aboutUser](const std::string& bytes) mutable {
                                         Ref<Output> answer = Decode<Output>(bytes);
                                         finished(answer);
-                                        Relations::LearnFrom(CodecOf<Ref<Output>>::value, &answer, aboutUser);
+                                        LearnOfPlayers(CodecOf<Ref<Output>>::value, &answer, aboutUser);
                                       }});
 }
 

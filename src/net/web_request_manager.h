@@ -7,22 +7,20 @@
 // under way, and their runs share its answer; while it is open, new runs end at once. The caller shows the loading
 // indicator and the touch blocker (VeldenBaseController::WaitCoroutines).
 #pragma once
+#include "engine/objects/task.h"
 #include "engine/objects/world.h"
 #include "engine/values/containers.h"
 #include "engine/values/dictionary.h"
 #include "engine/values/enums.h"
-#include "master/loading.h"
 #include "net/run_outcome.h"
 
 namespace velden {
 
-enum class Common_Define_LoadType : std::int32_t;
 struct RequestRun;
 struct RequestTask;
 
 struct WebRequestState {
   String AccessToken = "", NotificationToken = "";
-  Common_Define_LoadType _mstLoadType{};
   String _reqSignature = "0";
   Ref<Life> orderRun;     // the ordered run that is under way
   int filesOnTheWay = 0;  // plain GETs
@@ -49,7 +47,6 @@ struct WebRequestManager {
   static void LogOrderExecute(const List<Ref<RequestTask>>& requests);
 
   static void ForceDisableOrderExecute();  // at each change of scene
-  static void SetMstLoadType(Common_Define_LoadType mstLoadType) { state->_mstLoadType = mstLoadType; }
 
   // A whole file by its full URL. One of a known `size` brings no more.
   static TaskOf<FileAnswer> Get(String url, std::size_t size = 0);

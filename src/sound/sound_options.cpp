@@ -2,6 +2,7 @@
 
 #include "sound/audio.h"
 #include "storage/local_record.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 
@@ -13,5 +14,7 @@ void ApplySoundOptions() {
     audio->SetVolume(kind.volumeType, (*saved).*kind.volume);
   }
 }
+
+static const BeginsAnew options(ApplySoundOptions);
 
 }  // namespace velden

@@ -23,6 +23,9 @@
 #include "sound/testing/test_sounds.h"
 #include "state/home_state.h"
 #include "state/velden_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_save_manager.h"
+#include "storage/records/home_records.h"
 
 namespace velden {
 namespace {
@@ -201,6 +204,16 @@ TEST(SoundSystemTest, ConversionsAndPaths) {
   EXPECT_EQ(Sound::ConvertPathToAssetName("Assets\\BundlizeTarget\\Sound\\a.json", ".json"), "Sound/a");
   EXPECT_EQ(AudioRequestDef::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL012_003"), 1203);
   EXPECT_EQ(AudioRequestDef::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL012_004"), -1);
+}
+
+TEST(SoundOptionsTest, AreThoseOfTheDeviceOnceThePlayersFilesAreGone) {
+  SoundStage stage;
+  std::filesystem::create_directory(LocalSaveManager::SavePath().str());
+  SaveLocal(OptionLocalData{.VolumeBGM = -7});
+  auto audio = AudioCommonSystem::GetAudioManager();
+  audio->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_BGM, true);
+  LocalSaveManager::DeletePlayersData();
+  EXPECT_EQ(audio->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), -7);
 }
 
 class SceneMusicTest : public testing::Test {

@@ -1,6 +1,7 @@
 #include "state/relations.h"
 
 #include "net/codec/kinds.h"
+#include "net/request_task.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -22,6 +23,8 @@ template <class T>
 const T& ValueOf(const Codec& codec, const CodecField& field, const Ref<void>& record) {
   return As<T>(static_cast<const char*>(record.get()) + codec.OffsetOf(field));
 }
+
+const DoorWay answers(LearnOfPlayers, Relations::LearnFrom);
 
 }  // namespace
 

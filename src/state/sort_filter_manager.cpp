@@ -3,7 +3,9 @@
 #include "engine/objects/templates.h"
 #include "state/roster/roster.h"
 #include "state/sort_types.h"
+#include "storage/local_record.h"
 #include "storage/local_records.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 
@@ -53,8 +55,9 @@ void SortFilterManager::Init() {
   Load();
 }
 void SortFilterManager::Load() {
-  _sortFilterLocalData = New<SortFilterLocalData>();
-  _sortFilterLocalData->Load();
+  _sortFilterLocalData = LoadLocal<SortFilterLocalData>();
+  auto& settings = _sortFilterLocalData->_sortFilterSetting;
+  if (settings.IsNull()) settings = SortFilterLocalData::Settings::Empty();
 }
 
 Ref<SortFilterSettingData> SortFilterManager::GetSettingData(TYPE type) const {
@@ -68,7 +71,9 @@ void SortFilterManager::SetSettingData(TYPE type, Ref<SortFilterSettingData> dat
       IsSameFilterTavrin(stored->_filterTavrin, data->_filterTavrin))
     return;
   _sortFilterLocalData->_sortFilterSetting[type] = std::move(data);
-  _sortFilterLocalData->Save();
+  SaveLocal(_sortFilterLocalData);
 }
+
+static const BeginsAnew filters([] { SortFilterManager::Instance()->Load(); });
 
 }  // namespace velden

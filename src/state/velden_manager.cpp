@@ -3,7 +3,9 @@
 #include "api/box/tavrins.h"
 #include "api/party/party.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "net/request_runs.h"
 #include "state/economy/special_pass_common.h"
+#include "state/home/emblem_new_notify_manager.h"
 #include "state/home_state.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
@@ -11,7 +13,8 @@
 #include "state/quests_state.h"
 #include "state/roster_state.h"
 #include "state/shops_state.h"
-#include "storage/local_records.h"
+#include "state/user_local_data.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 
@@ -64,5 +67,11 @@ Ref<CommonPartyInfo> VeldenManager::GetParty() {
 }
 
 bool IsInTutorial() { return VeldenManager::state->TutorialStep != TutorialComplete; }
+static const DoorWay tutorial(IsTutorialBattle, IsInTutorial);
+
+static const BeginsAnew openAndNew([] {
+  VeldenManager::state->contentRelease.Clear();
+  VeldenManager::state->EmblemNewNotifyManager->Load();
+});
 
 }  // namespace velden

@@ -29,6 +29,7 @@
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/testing/game.h"
+#include "state/user_local_data.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 

@@ -1,4 +1,4 @@
-// What the client knows of its servers and of the player: the answers write it, the screens read it.
+// What the client knows of the player and his game: the answers write it, the screens read it.
 #pragma once
 #include "engine/objects/ptr.h"
 #include "engine/values/callback.h"
@@ -40,18 +40,6 @@ struct VeldenState {
   Event<const AutoQuestRestartLocalData&> onTally;  // of an auto lap
   Event<const String&> onRelation;                  // how another player stands to this one: his id
   Event<> onLikes;                                  // that the player has given
-
-  // servers and versions
-  String apiHost = "";   // with its final "/"
-  String hostName = "";  // of a developer's connection, which then keeps files and downloads of its own
-  String dlHost = "";
-  String webHost = "";  // with its final "/"
-  String systemVersion = "";
-  String AssetBundleHash = "";
-  String AssetBundleVersion = "";
-  String MasterDataHash = "";
-  String MasterDataVersion = "";
-  bool IsMasterError = false;  // a row was missing or damaged; the loading screen tells the player
 
   // the player
   String _playerName = "リーダー";  // read through VeldenManager::playerName

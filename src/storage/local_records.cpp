@@ -1,6 +1,5 @@
 #include "storage/local_records.h"
 
-#include "state/sort_filter_manager.h"
 #include "storage/local_record.h"
 
 namespace velden {
@@ -21,11 +20,5 @@ bool TotalCombatPowerLocalData::SetTotalCombatPower(std::uint32_t power) {
 
 void GPGSLocalData::Save() const { SaveLocal(*this); }
 void GPGSLocalData::Load() { LoadLocal(*this); }
-
-void SortFilterLocalData::Save() const { SaveLocal(*this); }
-void SortFilterLocalData::Load() {
-  LoadLocal(*this);
-  if (_sortFilterSetting.IsNull()) _sortFilterSetting = Settings::Empty();
-}
 
 }  // namespace velden

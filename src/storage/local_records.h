@@ -10,21 +10,6 @@ namespace velden {
 enum class SortFilterManager_TYPE : std::int32_t;
 struct SortFilterSettingData;
 
-// The settings for battles and quest lists.
-struct UserLocalData {
-  static constexpr auto USERLOCAL_DATA_NAME = "userLocal.dat";
-  std::uint32_t PartySetNo{};         // the selected party, from 1
-  std::uint32_t SpeedType{};          // a BattleTimeScaleController::SPEED_TYPE
-  bool IsDemoSkip{};                  // battles without their demos
-  std::uint32_t AutoType{};           // a BattleController::AUTO_TYPE
-  std::int32_t ScrollChapterIndex{};  // where the list of chapters was left
-
-  void InitParam();
-  static Ref<UserLocalData> Load();                  // a new one, saved at once, where nothing readable is there
-  static bool Save(const Ref<UserLocalData>& data);  // with the party that is selected now
-  static void Delete();
-};
-
 struct LocalGachaReviewData {
   static constexpr auto SAVE_DATA_NAME = "LocalGachaReviewData.dat";
   bool isGachaReviewEnd{};
@@ -70,9 +55,6 @@ struct SortFilterLocalData {
   static constexpr auto SAVE_DATA_NAME = "sortfilter.dat";
   using Settings = Dictionary<SortFilterManager_TYPE, Ref<SortFilterSettingData>>;
   Settings _sortFilterSetting = Settings::Empty();  // of each list
-
-  void Save() const;
-  void Load();
 };
 
 }  // namespace velden

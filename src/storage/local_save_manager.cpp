@@ -1,7 +1,5 @@
 #include "storage/local_save_manager.h"
 
-#include <openssl/rand.h>
-
 #include <algorithm>
 #include <cstring>
 #include <filesystem>
@@ -9,16 +7,8 @@
 #include "engine/objects/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
-#include "sound/sound_options.h"
-#include "state/economy/shop_release_manager.h"
-#include "state/economy/special_pass_common.h"
-#include "state/home/emblem_new_notify_manager.h"
-#include "state/quest/story_release_notices.h"
-#include "state/roster/party_skill_new_state_manager.h"
-#include "state/roster_state.h"
-#include "state/shops_state.h"
-#include "state/sort_filter_manager.h"
-#include "state/velden_manager.h"
+#include "engine/values/secret_digits.h"
+#include "net/connection.h"
 #include "storage/ciphers.h"
 #include "storage/local_records.h"
 #include "storage/records/home_records.h"
@@ -28,11 +18,8 @@
 namespace velden {
 namespace {
 
-// A developer's connection has files of its own.
 String PathOfLocalFile(const String& name, const String& folder) {
-  const String& host = VeldenManager::state->hostName;
-  return Format("{0}/{1}{2}", folder.IsNullOrEmpty() ? Platform::Current().paths.persistent : folder,
-                host.IsNullOrEmpty() ? host : host + "_", name);
+  return (folder.IsNullOrEmpty() ? Platform::Current().paths.persistent : folder) + "/" + Connection::OwnName(name);
 }
 
 // A file has two pieces, the IV and the encrypted data, each behind its length.
@@ -69,6 +56,10 @@ void DeleteLocalFilesIn(const String& folder, std::initializer_list<const char*>
 }
 
 }  // namespace
+
+void BeginsAnew::All() {
+  for (const BeginsAnew* one = _first; one; one = one->_next) one->_way();
+}
 
 String LocalSaveManager::SavePath() { return Platform::Current().paths.persistent + "/" + USER_SAVE_FOLDER_NAME; }
 
@@ -135,8 +126,7 @@ String LocalSaveManager::ReplaceCachePath(const String& path) {
 void LocalSaveManager::AllDelete(bool isAccountDelete) {
   if (isAccountDelete)
     for (const char* name : {"account.dat", "accountCopy.dat"}) Delete(name);
-  UserLocalData::Delete();
-  VeldenManager::state->roster->partySetNo = 1;
+  Delete("userLocal.dat");
   DeleteAllBut({});
 }
 
@@ -150,8 +140,6 @@ void LocalSaveManager::DeleteAllBut(Names kept) {
   Delete("contentFirstViewTutorial.dat");
   AllDeleteCache();
   AllDeleteLocalData(kept);
-  VeldenManager::state->contentRelease.Clear();
-  ForgetTips();
 }
 
 void LocalSaveManager::AllDeleteCache() {
@@ -160,14 +148,7 @@ void LocalSaveManager::AllDeleteCache() {
 
 void LocalSaveManager::AllDeleteLocalData(Names kept) {
   DeleteLocalFilesIn(SavePath(), kept);
-  VeldenState& state = *VeldenManager::state;  // what is remembered of the files would be saved again
-  state.EmblemNewNotifyManager->Load();
-  *state._storyQuestReleaseNotifyManager = {};
-  *state.shops->_shopReleaseManager = {};
-  SpecialPassCommon::Init();
-  SortFilterManager::Instance()->Load();
-  PartySkillNewStateManager::Instance()->Delete();
-  ApplySoundOptions();
+  BeginsAnew::All();
 }
 
 void LocalSaveManager::DLDataDelete() {
@@ -175,14 +156,7 @@ void LocalSaveManager::DLDataDelete() {
   Delete("masterDataLocal.dat");
 }
 
-String LocalSaveManager::CreatePassword(int count) {
-  std::uint32_t words[4];
-  if (RAND_bytes(reinterpret_cast<unsigned char*>(words), sizeof words) != 1)
-    throw std::runtime_error("there are no random numbers");
-  String digits = "";
-  for (std::uint32_t word : words) digits += Format("{0:x8}", word);
-  return digits.Substring(0, count);
-}
+String LocalSaveManager::CreatePassword(int count) { return SecretDigits(count); }
 
 std::string LocalSaveManager::EncryptAes(std::string_view src, std::string_view iv, std::string head) {
   return EncryptCbc(src, SettingsOf<StorageSettings>().saveKey.view(), iv, std::move(head));

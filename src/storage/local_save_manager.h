@@ -1,21 +1,35 @@
 // The player's files on this device, by name, each a blob that is encrypted and replaced as a whole.
 #pragma once
-#include <stdexcept>
 #include <string>
 #include <string_view>
+#include <utility>
 
-#include "engine/values/door.h"
 #include "engine/values/string.h"
+#include "net/told_failure.h"
 
 namespace velden {
 
-// A file can't be written. Thrown in the callback of a request, it tells the player so in a popup.
-struct SaveFailure : std::runtime_error {
-  using runtime_error::runtime_error;
+// A file can't be written.
+struct SaveFailure : ToldFailure {
+  explicit SaveFailure(const std::string& what) : ToldFailure(what, Title, Text) {}
   static constexpr auto Title = "保存エラー", Text = "ファイルの保存に失敗しました。\n端末の空き容量をご確認ください。";
 };
 
-inline constinit Door<void()> ForgetTips;  // the loading screen's, which were read for the player
+// Whoever remembers something of the player's files begins anew once they are gone, or would save it again:
+//
+//   const BeginsAnew passes(SpecialPassCommon::Init);
+class BeginsAnew {
+ public:
+  using Way = void (*)();
+  explicit BeginsAnew(Way way) : _way(way), _next(std::exchange(_first, this)) {}
+  BeginsAnew(const BeginsAnew&) = delete;
+  static void All();
+
+ private:
+  static inline constinit const BeginsAnew* _first = nullptr;
+  Way _way;
+  const BeginsAnew* _next;
+};
 
 // `path` is a folder without a slash at the end; empty: the root of what persists.
 struct LocalSaveManager {

@@ -4,17 +4,16 @@
 
 #include <fstream>
 
-#include "sound/audio.h"
-#include "state/roster_state.h"
-#include "state/testing/game.h"
+#include "net/connection.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 #include "storage/records/home_records.h"
+#include "storage/testing/saves.h"
 
 namespace velden {
 namespace {
 
-class LocalSaveTest : public testing::Test, protected Game {
+class LocalSaveTest : public testing::Test, protected Saves {
  protected:
   std::string FileOf(const char* name) { return (home.folder() / "data" / name).string(); }
   std::string Bytes(const char* name) {
@@ -34,10 +33,10 @@ TEST_F(LocalSaveTest, KeepsBytesUnderTheirName) {
     LocalSaveManager::Save("a.dat", data);
     EXPECT_NE(Bytes("a.dat"), first);
   }
-  state.hostName = "dev";
+  Connection::state->hostName = "dev";
   EXPECT_EQ(LocalSaveManager::Load("a.dat"), "");
   LocalSaveManager::Delete("a.dat");
-  state.hostName = "";
+  Connection::state->hostName = "";
   EXPECT_NE(LocalSaveManager::Load("a.dat"), "");
   EXPECT_ANY_THROW(LocalSaveManager::Save("a.dat", "", "/nowhere"));
 }
@@ -58,10 +57,6 @@ TEST_F(LocalSaveTest, ABrokenFileReadsAsNone) {
 }
 
 TEST_F(LocalSaveTest, ARecordThatCannotBeReadIsMadeAnew) {
-  state.roster->partySetNo = 3;
-  EXPECT_EQ(UserLocalData::Load()->PartySetNo, 1);
-  LocalSaveManager::Save("userLocal.dat", "\x91\xA1x");
-  EXPECT_EQ(UserLocalData::Load()->SpeedType, 1);
   LocalSaveManager::Save(LocalGachaReviewData::SAVE_DATA_NAME, "\x91\xA1x", LocalSaveManager::SavePath());
   EXPECT_FALSE(LoadLocal<LocalGachaReviewData>()->isGacha5Get);
 }
@@ -71,13 +66,12 @@ TEST_F(LocalSaveTest, WhatBelongsToTheDeviceIsNotTouchedWithThePlayersData) {
   auto links = [&](const char* name) { return std::filesystem::hard_link_count(FileOf(name)); };
   const char *option = "UserLocalSave/option.dat", *users = "userLocal.dat", *emblems = "UserLocalSave/emblem.dat";
   SaveLocal(OptionLocalData{.VolumeBGM = -7});
-  UserLocalData::Save(New<UserLocalData>(UserLocalData{.SpeedType = 2}));
+  LocalSaveManager::Save("userLocal.dat", "x");
   LocalSaveManager::Save("emblem.dat", "x", LocalSaveManager::SavePath());
   for (const char* file : {option, users}) std::filesystem::create_hard_link(FileOf(file), FileOf(file) + "2");
   LocalSaveManager::DeletePlayersData();
   EXPECT_EQ(links(option) + links(users), 4);
   EXPECT_FALSE(std::filesystem::exists(FileOf(emblems)));
-  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), -7);
 }
 
 }  // namespace

@@ -3,13 +3,13 @@
 #include <gtest/gtest.h>
 
 #include "basics/utility.h"
-#include "state/testing/game.h"
+#include "storage/testing/saves.h"
 
 namespace velden {
 namespace {
 
 TEST(SaveDataUtilityTest, FlagsAndNumbersAreStored) {
-  Game game;
+  Saves saves;
   using Settings = Utility::SaveDataUtility;
   Ref<Settings> settings = Settings::Make(1, 4);
   settings->SetFlag(0, true);

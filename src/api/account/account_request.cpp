@@ -18,8 +18,8 @@
 #include "state/modes/observation_manager.h"
 #include "state/modes/tower_common.h"
 #include "state/roster_state.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
-#include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {

@@ -13,7 +13,6 @@
 #include "basics/utility.h"
 #include "master/enums/items.h"
 #include "net/web_request_manager.h"
-#include "sound/audio.h"
 #include "state/economy/shop_release_manager.h"
 #include "state/economy/special_pass_common.h"
 #include "state/home/notification_manager.h"
@@ -27,8 +26,8 @@
 #include "state/shops_state.h"
 #include "state/sort_filter_manager.h"
 #include "state/testing/game.h"
+#include "state/user_local_data.h"
 #include "storage/local_record.h"
-#include "storage/local_records.h"
 #include "storage/records/home_records.h"
 #include "storage/records/shop_records.h"
 
@@ -117,8 +116,6 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   ASSERT_EQ(platform.push.notices.size(), 1);
 
   state.roster->partySetNo = 7;
-  auto audio = AudioCommonSystem::GetAudioManager();
-  audio->SetMuteSetting(AudioMixerManager::VOLUME_TYPE_BGM, true);
   state._storyQuestReleaseNotifyManager->SetQuestUnlockNotify(3, true);
   state._storyQuestReleaseNotifyManager->Save();
   state.items->itemDict[EnumItemType::ORB] = Dictionary<String, std::uint32_t>::Empty();
@@ -135,7 +132,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_EQ(LoadAccount()->UserId, "new4");
 
   EXPECT_EQ(state.roster->partySetNo, 1);
-  EXPECT_EQ(audio->GetVolume(AudioMixerManager::VOLUME_TYPE_BGM), -7) << "as the device has saved it";
+  EXPECT_EQ(LoadLocal<OptionLocalData>()->VolumeBGM, -7);
   auto battles = UserLocalData::Load();
   EXPECT_TRUE(battles->SpeedType == 2 && battles->PartySetNo == 1 && !battles->ScrollChapterIndex);
   EXPECT_FALSE(state._storyQuestReleaseNotifyManager->GetChapterUnlockNotify(3));

@@ -10,6 +10,7 @@
 #include "api/tower/raid.h"
 #include "api/tower/raid_request.h"
 #include "basics/kept_objects.h"
+#include "master/record_names.h"
 #include "net/codec/resolver.h"
 #include "state/items_state.h"
 #include "state/modes/tower_common.h"

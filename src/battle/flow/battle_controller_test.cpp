@@ -15,7 +15,7 @@
 #include "master/battle/blocks.h"
 #include "master/system/constants.h"
 #include "sound/audio.h"
-#include "storage/local_records.h"
+#include "state/user_local_data.h"
 
 namespace velden {
 namespace {

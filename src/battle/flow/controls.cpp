@@ -3,7 +3,7 @@
 #include "battle/flow/lap_doors.h"
 #include "combat/rules/mission_controller.h"
 #include "state/quest/quest_manager.h"
-#include "storage/local_records.h"
+#include "state/user_local_data.h"
 
 namespace velden {
 namespace {

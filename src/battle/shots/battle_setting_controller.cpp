@@ -7,7 +7,7 @@
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "storage/local_records.h"
+#include "state/user_local_data.h"
 
 namespace velden {
 

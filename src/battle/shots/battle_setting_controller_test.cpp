@@ -10,11 +10,11 @@
 #include "frame/platform/eco_performance_manager.h"
 #include "frame/resources/message.h"
 #include "net/codec/codec.h"
+#include "net/connection.h"
 #include "net/log_records.h"
 #include "state/quest/quest_manager.h"
-#include "state/velden_manager.h"
+#include "state/user_local_data.h"
 #include "storage/assets/asset_bundle_manager.h"
-#include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -61,7 +61,7 @@ TEST_F(BattleSettingTest, AppliesAtOnceRollsBackAndLogsASave) {
   EXPECT_FALSE(UserLocalData::Load()->IsDemoSkip);
   FakeServer server;
   server.On("kpi/option", FakeAnswer{});
-  VeldenManager::state->apiHost = server.Url();
+  Connection::state->apiHost = server.Url();
   panel->SaveSetting();
   panel->KpiLogOption(1, 0);
   EXPECT_TRUE(UserLocalData::Load()->IsDemoSkip);

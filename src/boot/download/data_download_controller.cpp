@@ -8,10 +8,10 @@
 #include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "net/codec/codec.h"
+#include "net/connection.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
 #include "storage/download/download_doubt.h"
@@ -81,10 +81,10 @@ TaskOf<bool> DataDownloadController::RemoveOldData() {
 
 TaskOf<bool> DataDownloadController::ReadLists() {
   if (!co_await ReadListInfos()) co_return false;
-  const VeldenState& state = *VeldenManager::state;
+  const Connection& connection = *Connection::state;
   _hasNews = false;
-  co_return co_await ReadList(_dlAssetManager, state.AssetBundleHash) &&
-      co_await ReadList(_dlMasterManager, state.MasterDataHash);
+  co_return co_await ReadList(_dlAssetManager, connection.AssetBundleHash) &&
+      co_await ReadList(_dlMasterManager, connection.MasterDataHash);
 }
 
 // Of both kinds at once. Where one fails, the other isn't waited for: it may stand still.
@@ -110,8 +110,8 @@ TaskOf<bool> DataDownloadController::ReadList(Ptr<DataDownloadManager> manager, 
 TaskOf<DownloadPlan> DataDownloadController::Decide(std::uint64_t total) {
   if (!total) {
     if (!_options.isPreTutorial) {  // the tutorial keeps its own hashes
-      co_await ProveSet(_dlAssetManager, VeldenManager::state->AssetBundleHash);
-      co_await ProveSet(_dlMasterManager, VeldenManager::state->MasterDataHash);
+      co_await ProveSet(_dlAssetManager, Connection::state->AssetBundleHash);
+      co_await ProveSet(_dlMasterManager, Connection::state->MasterDataHash);
     }
     co_return DownloadPlan::NOT_NECESSARY;
   }

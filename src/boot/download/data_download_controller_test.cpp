@@ -8,8 +8,8 @@
 #include "engine/platform/worker.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
+#include "net/connection.h"
 #include "sound/audio.h"
-#include "state/velden_manager.h"
 #include "storage/testing/published_set.h"
 
 namespace velden {
@@ -35,8 +35,8 @@ Task DownloadBehind(Ptr<DataDownloadController> controller) {
 class DownloadControllerTest : public testing::Test {
  protected:
   DownloadControllerTest() {
-    VeldenManager::state->dlHost = server.Url().substr(0, server.Url().size() - 1);
-    VeldenManager::state->apiHost = server.Url();
+    Connection::state->dlHost = server.Url().substr(0, server.Url().size() - 1);
+    Connection::state->apiHost = server.Url();
     server.On("kpi/client_free_log", FakeAnswer{});
     stage.world.scenePath = [](String name) { return name; };
     for (int i = 0; i < 10; ++i) {
@@ -97,16 +97,16 @@ TEST_F(DownloadControllerTest, AsksOnceAndFetchesBothKinds) {
   EXPECT_EQ(Finish(), DownloadPlan::NOT_NECESSARY);
   EXPECT_EQ(server.calls.size(), 2);
 
-  VeldenManager::state->AssetBundleHash = "";  // killed just before the end
+  Connection::state->AssetBundleHash = "";  // killed just before the end
   Start();
   EXPECT_EQ(Finish(), DownloadPlan::NOT_NECESSARY);
-  EXPECT_EQ(VeldenManager::state->AssetBundleHash, String(assets.Hash()));
+  EXPECT_EQ(Connection::state->AssetBundleHash, String(assets.Hash()));
 
   tables.files["master_3.pack"] = "new";  // only the second kind
   tables.Publish("m2");
   Start(/*isAsked=*/false);
   EXPECT_EQ(Finish(), DownloadPlan::ACCEPTED);
-  EXPECT_EQ(VeldenManager::state->MasterDataHash, String(tables.Hash()));
+  EXPECT_EQ(Connection::state->MasterDataHash, String(tables.Hash()));
 }
 
 TEST_F(DownloadControllerTest, BothKindsAreAskedForAtOnceAndAFailureBesideIsAskedForAgain) {
@@ -120,7 +120,7 @@ TEST_F(DownloadControllerTest, BothKindsAreAskedForAtOnceAndAFailureBesideIsAske
   EXPECT_EQ(outcome->isFetched, true);
   EXPECT_EQ(server.calls[1].path, asked);  // before the assets' list
   EXPECT_EQ(Count(asked.c_str()), 2);
-  EXPECT_EQ(VeldenManager::state->MasterDataHash, String(tables.Hash()));
+  EXPECT_EQ(Connection::state->MasterDataHash, String(tables.Hash()));
 }
 
 TEST_F(DownloadControllerTest, ThePlayerMayDecline) {
@@ -224,7 +224,7 @@ TEST_F(DownloadControllerTest, InTheBackgroundAFileThatCannotBeKeptEndsIt) {
 TEST_F(DownloadControllerTest, InTheBackgroundASetThatCannotBeProvenEndsIt) {
   Start(/*isAsked=*/false);
   Finish();
-  VeldenManager::state->AssetBundleHash = "";  // all of its files are here, but it wasn't proven yet
+  Connection::state->AssetBundleHash = "";  // all of its files are here, but it wasn't proven yet
   server.On("Asset/Android/DlListInfo.json", {.body = R"({"listver": "a1", "hash": "?"})"});
   tables.files["master_3.pack"] = "new";
   tables.Publish("m2");
@@ -244,7 +244,7 @@ TEST_F(DownloadControllerTest, InTheBackgroundItWaitsQuietlyForItsHost) {
   EXPECT_FALSE(stage.IsShown("リトライ"));
   EXPECT_EQ(Count("kpi/client_free_log"), 1);
   assets.Publish("a1");
-  WaitUntil([&] { return VeldenManager::state->AssetBundleHash == String(assets.Hash()); });
+  WaitUntil([&] { return Connection::state->AssetBundleHash == String(assets.Hash()); });
 }
 
 TEST_F(DownloadControllerTest, ASetThatIsReplacedMeanwhileGivesWayToTheNewOne) {
@@ -261,7 +261,7 @@ TEST_F(DownloadControllerTest, ASetThatIsReplacedMeanwhileGivesWayToTheNewOne) {
   });
   WaitUntil([&] { return run.IsOver() || stage.IsShown("リトライ"); });
   EXPECT_EQ(outcome->isFetched, true);
-  EXPECT_EQ(VeldenManager::state->AssetBundleHash, String(assets.Hash()));
+  EXPECT_EQ(Connection::state->AssetBundleHash, String(assets.Hash()));
   EXPECT_EQ(Count("Asset/Android/a2/ui/part4"), 0) << "it is as it was";
 }
 

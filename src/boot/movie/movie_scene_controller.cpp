@@ -13,10 +13,10 @@
 #include "sound/audio.h"
 #include "sound/se.h"
 #include "state/roster_state.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_loading.h"
-#include "storage/local_records.h"
 
 namespace velden {
 

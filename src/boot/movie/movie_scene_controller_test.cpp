@@ -15,10 +15,11 @@
 #include "engine/video/video_player.h"
 #include "frame/platform/eco_performance_manager.h"
 #include "net/codec/codec.h"
+#include "net/connection.h"
 #include "state/roster_state.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
-#include "storage/local_records.h"
 #include "storage/testing/published_set.h"
 
 namespace velden {
@@ -35,8 +36,8 @@ class MovieSceneTest : public testing::Test {
  protected:
   MovieSceneTest() {
     auto& state = *VeldenManager::state;
-    state.dlHost = server.Url().substr(0, server.Url().size() - 1);
-    state.apiHost = server.Url();
+    Connection::state->dlHost = server.Url().substr(0, server.Url().size() - 1);
+    Connection::state->apiHost = server.Url();
     state.TutorialStep = 1100;
     server.On("tutorial/step", {.body = Encode(New<OutputTutorialStep>(OutputTutorialStep{1200}))});
     std::vector<std::string> problems;

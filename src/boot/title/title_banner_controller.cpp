@@ -11,10 +11,10 @@
 #include "frame/lists/horizontal_scroll_view.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "net/connection.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -45,7 +45,7 @@ class TitleBannerController : public Component {
 VELDEN_COMPONENT(TitleBannerController)
 
 Task TitleBannerController::ShowBanners() {
-  if (VeldenManager::state->AssetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
+  if (Connection::state->AssetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
   auto banners = TitleBannerRequest::Banners();
   if (!co_await WebRequestManager::OrderExecute({banners}, /*showErrorDialog=*/false)) co_return;
   _bannerList = List<Banner>(banners.Answer()->BannerListArray);

@@ -15,9 +15,9 @@
 #include "frame/screens/tutorial_overlay.h"
 #include "frame/tutorial/tutorial_manager.h"
 #include "home/account/data_migrate_controller.h"
+#include "net/connection.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
-#include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
@@ -133,7 +133,7 @@ TaskOf<bool> TitleSceneController::DownloadAll() {
 }
 
 void TitleSceneController::UseShippedData() {
-  for (String* hash : {&VeldenManager::state->AssetBundleHash, &VeldenManager::state->MasterDataHash})
+  for (String* hash : {&Connection::state->AssetBundleHash, &Connection::state->MasterDataHash})
     *hash = Common::Define::TUTORIAL_DATA_HASH;
   for (const char* key : {"AssetBundleHash", "MasterDataHash"})
     Platform::Current().crashReports.SetKey(key, Common::Define::TUTORIAL_DATA_HASH);

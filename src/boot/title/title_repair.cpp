@@ -4,11 +4,11 @@
 #include "boot/title/title_scene_controller.h"
 #include "frame/popups/questions.h"
 #include "master/loading.h"
+#include "net/connection.h"
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/se.h"
 #include "state/home/notification_manager.h"
-#include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/resource_data_utility.h"
 #include "storage/assets/resource_loading.h"
@@ -24,7 +24,7 @@ void Report(LogRequest::FREE_LOG_ID id, const String& text) {
 
 // What is known of the downloads goes first: where a file can't be deleted, the next login still looks at each of them.
 void DeleteData() {
-  VeldenManager::state->AssetBundleHash = VeldenManager::state->MasterDataHash = "";
+  Connection::state->AssetBundleHash = Connection::state->MasterDataHash = "";
   DownloadDoubt::Note();
   NotificationManager::Instance()->WithdrawAll();  // the next login schedules them anew
   LocalSaveManager::DeletePlayersData();

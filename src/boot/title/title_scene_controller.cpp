@@ -12,8 +12,8 @@
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
 #include "master/table.h"
+#include "net/connection.h"
 #include "sound/se.h"
-#include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
 #include "storage/assets/resource_manager.h"
 #include "storage/local_save_manager.h"
@@ -62,7 +62,7 @@ void TitleSceneController::PlayMusic() {
 
 // Before the first download and early in the tutorial, assets come from the shipped set.
 void TitleSceneController::InitResourceManager() {
-  const String& hash = VeldenManager::state->AssetBundleHash;
+  const String& hash = Connection::state->AssetBundleHash;
   if (hash.IsNullOrEmpty() || hash == Common::Define::TUTORIAL_DATA_HASH)
     ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);
 }

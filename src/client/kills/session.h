@@ -17,6 +17,7 @@
 #include "frame/popups/popup.h"
 #include "frame/scenes/fade.h"
 #include "launch/velden_initialize.h"
+#include "master/loading.h"
 #include "quest/play/battle_scene.h"
 #include "sandbox/player/raid_run.h"
 #include "sandbox/player/roster.h"
@@ -25,7 +26,6 @@
 #include "sandbox/player/tower_run.h"
 #include "sandbox/server_side.h"
 #include "state/quest/tally.h"
-#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 
@@ -239,7 +239,7 @@ class SessionBy : public Session, public Ways {
   }
   void JudgeArrival() {
     for (const std::string& exception : stage().Logged(LogKind::EXCEPTION)) Fault(exception);
-    if (VeldenManager::state->IsMasterError) Fault("a table or a row is missing");
+    if (*MasterLoading::hasErrors) Fault("a table or a row is missing");
     JudgePrices();
     if (SceneName() == "Home") {
       if (std::string wrong = WrongBelongings(Servers()); !wrong.empty()) Fault(wrong);

@@ -16,14 +16,15 @@
 #include "engine/ui/input/selectable.h"
 #include "frame/input/input_locks.h"
 #include "frame/scenes/fade.h"
+#include "frame/screens/spend.h"
 #include "launch/velden_initialize.h"
+#include "master/loading.h"
 #include "quest/play/battle_scene.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/rules/tower_others.h"
 #include "sandbox/server_side.h"
 #include "sound/audio.h"
-#include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 
 namespace velden {
@@ -40,6 +41,8 @@ GameObject* FirstInReach(const World& world, const char* target) {
 
 // What scripts/publish has packed.
 fs::path Published() { return fs::absolute(Content::BuildFolder() / "published"); }
+
+Task SpendOn(Ref<RequestTask> call) { co_await Spend({call}).IgnoringResult(); }
 
 }  // namespace
 
@@ -88,7 +91,7 @@ void Road::StartAs(const std::function<SandboxPlayer()>& makePlayer, Device devi
 }
 void Road::Stop() {
   if (app) {
-    EXPECT_TRUE(expectsMasterError || !VeldenManager::state->IsMasterError) << "a table or a row was missing";
+    EXPECT_TRUE(expectsMasterError || !*MasterLoading::hasErrors) << "a table or a row was missing";
     player = app->server.game.player;
     _clock = app->stage.world.UnixMilliseconds();
   }
@@ -176,10 +179,10 @@ void Road::EnterHome() {
   WaitUntil([this] {
     // The back key confirms a login bonus without waiting for its rewards.
     if (World::Current().activeScene().name == "LoginBonus") app->stage.PressBack();
-    return VeldenManager::state->IsMasterError ||
+    return *MasterLoading::hasErrors ||
            (World::Current().activeScene().name == "Home" && !FadeInOut::Instance()->IsFading());
   });
-  ASSERT_FALSE(VeldenManager::state->IsMasterError);
+  ASSERT_FALSE(*MasterLoading::hasErrors);
 }
 
 void Road::SettleAtHome() {
@@ -273,6 +276,10 @@ void Road::GiveUp(const std::string& endpoint, const std::function<void()>& act)
 }
 void Road::MendCall(const std::string& endpoint) {
   app->server.On("api/" + endpoint, [this](const FakeCall& sent) { return app->server.Answer(sent); });
+}
+
+void Road::SpendUnasked(Ref<RequestTask> call) {
+  app->stage.world.Create<Component>("Spender")->StartTask(SpendOn(call));
 }
 
 int Road::CallsOf(std::string_view path) const {

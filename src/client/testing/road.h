@@ -19,6 +19,8 @@
 
 namespace velden {
 
+struct RequestTask;
+
 class Road : public testing::Test {
  protected:
   Road();
@@ -81,6 +83,7 @@ class Road : public testing::Test {
   void LoseAnswer(const std::string& endpoint);      // done, but refused for the client: "リトライ" or "キャンセル"
   void GiveUp(const std::string& endpoint, const std::function<void()>& act);  // loses its answer, and cancels
   void MendCall(const std::string& endpoint);
+  void SpendUnasked(Ref<RequestTask> call);  // while no button leads to one
   int CallsOf(std::string_view path) const;  // that begin so, since the start
   template <class Input>
   std::vector<Ref<Input>> Sent() const {  // with each call of its endpoint

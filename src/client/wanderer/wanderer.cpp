@@ -18,10 +18,10 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/input_field.h"
 #include "launch/velden_initialize.h"
+#include "master/loading.h"
 #include "net/error_popup.h"
 #include "net/web_request_manager.h"
 #include "quest/play/battle_scene.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -365,7 +365,7 @@ class Wanderer : public Road {
       _ways.Forget();
     }
     TakeLog();
-    if (!VeldenManager::state->IsMasterError) return;
+    if (!*MasterLoading::hasErrors) return;
     Fault(Format("a table or a row is missing in {0}", SceneName()).str());
     Restart("is started again");
   }

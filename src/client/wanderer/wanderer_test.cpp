@@ -13,6 +13,7 @@
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/screens/open_list.h"
+#include "master/loading.h"
 #include "net/codec/codec.h"
 #include "net/web_request_manager.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -73,7 +74,7 @@ TEST(Wanderer, FindsASoundThatOutlivesItsSceneAndAMixThatIsNotTheScenes) {
 TEST(Wanderer, FindsAnExceptionAndAMissingRow) {
   std::string faults = FaultsAfter([](Stage& stage) {
     stage.world.Post([] { throw std::runtime_error("planted"); });
-    VeldenManager::state->IsMasterError = true;
+    *MasterLoading::hasErrors = true;
   });
   EXPECT_THAT(faults, HasSubstr("seed 5: callback: planted"));
   EXPECT_THAT(faults, HasSubstr("a table or a row is missing"));

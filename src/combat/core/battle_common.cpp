@@ -5,7 +5,7 @@
 #include "combat/core/trace.h"
 #include "combat/units/ranks.h"
 #include "state/quest/quest_manager.h"
-#include "storage/local_records.h"
+#include "state/user_local_data.h"
 
 namespace velden {
 

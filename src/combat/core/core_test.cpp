@@ -2,7 +2,7 @@
 
 #include "combat/testing/arena.h"
 #include "state/testing/game.h"
-#include "storage/local_records.h"
+#include "state/user_local_data.h"
 
 namespace velden {
 namespace {

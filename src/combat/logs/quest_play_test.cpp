@@ -8,12 +8,13 @@
 #include "api/tutorial/tutorial_quests.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "master/battle/blocks.h"
+#include "master/loading.h"
 #include "master/testing/links.h"
 #include "state/quest/tally.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
 #include "state/testing/quest_game.h"
-#include "storage/local_records.h"
+#include "state/user_local_data.h"
 #include "storage/records/battle_interruption.h"
 
 namespace velden {
@@ -96,7 +97,7 @@ TEST_F(QuestPlayTest, TheStartLogTellsWhichPassivesWake) {
     EXPECT_FALSE(tags[1]);
     EXPECT_EQ(tags[2]->MaxSp, 100u);
   }
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
@@ -149,7 +150,7 @@ TEST_F(QuestPlayTest, TheTitleRestartsATutorialBattleWithoutPartiesOrTables) {
   EXPECT_EQ(Decode<InputTutorialQuestBattleStart>(request->InputData)->LogData->QuestStartRiderListArray.Length(), 0);
   Answer(request, answer);
   EXPECT_EQ(quest->BlockList.Count(), 1);
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "basics/define.h"
 #include "economy/zuve/zuve_point_expiry.h"
 #include "master/enums/items.h"
+#include "master/loading.h"
 #include "master/missions/campaign_missions.h"
 #include "master/testing/fill_table.h"
 #include "state/home/mission_info.h"
@@ -37,7 +38,7 @@ TEST_F(ZuvePointsTest, SplitsTheHoldingsIntoOrdinaryAndLimitedPools) {
   ASSERT_EQ(pools.Count(), 5);
   EXPECT_EQ(pools[1]->PointEndDate, 1000000);
   EXPECT_EQ(pools[4]->PointEndDate, Common::Define::UNIX_MAX().unixSeconds);
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 
   EXPECT_EQ(ZuvePointCommon::GetZuvePointAmountToString(999999), "999999");
   EXPECT_EQ(ZuvePointCommon::GetZuvePointAmountToString(1000000), "999999+");

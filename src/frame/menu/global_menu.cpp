@@ -112,6 +112,7 @@ void GlobalMenuController::AnimRequest(const String& animName, bool isShown) {
 }
 
 void GlobalMenuController::Expand(const String& animName) {
+  RefreshButtons();  // a tournament may have begun since
   AnimRequest(animName, true);
   OpenList::Of(gameObject()).way = [this] { OnBtnEjectClicked(); };
 }

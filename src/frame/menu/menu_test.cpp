@@ -198,6 +198,16 @@ TEST_F(MenuTest, TheClosedMenuShowsThatATournamentWaitsAndTheOpenOneWhenTheNextB
   stage.PressBack();
   stage.Wait(0.5);
 
+  constexpr std::int64_t Milliseconds = std::int64_t{2 * Day} * 1000;
+  stage.world.startedAt += Milliseconds;  // on the same screen
+  stage.Tap("_hamburgerButton");
+  stage.Wait(0.5);
+  EXPECT_TRUE(stage.IsShown("_battleArenaButton"));
+  EXPECT_FALSE(stage.IsShown("_noEventNotice"));
+  stage.PressBack();
+  stage.Wait(0.5);
+  stage.world.startedAt -= Milliseconds;
+
   entry->NodeList[2]->NodeInfo->EndDate = Now + Day;
   menu->SwitchingButton("Party");
   stage.Step(2);

@@ -4,6 +4,7 @@
 #include "engine/platform/platform.h"
 #include "engine/web/url.h"
 #include "frame/platform/web_view_manager.h"
+#include "net/connection.h"
 #include "net/settings.h"
 #include "state/velden_manager.h"
 
@@ -84,7 +85,7 @@ String PathOf(URL type, const String& parameter) {
 }  // namespace
 
 String WebViewManager::getURL(URLType type, const String& parameter) {
-  const String& webHost = VeldenManager::state->webHost;
+  const String& webHost = Connection::state->webHost;
   if (String elsewhere = PageElsewhere(type); !elsewhere.IsNull()) return ResolveUrl(webHost, elsewhere);
   String page = webHost + PathOf(type, parameter);
   Ref<OutputUserRegister> account = LoadAccount();

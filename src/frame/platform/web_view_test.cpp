@@ -7,6 +7,7 @@
 #include "frame/popups/popup.h"
 #include "frame/testing/button_below.h"
 #include "frame/testing/game_stage.h"
+#include "net/connection.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -19,7 +20,7 @@ class WebPagesTest : public testing::Test {
  protected:
   WebPagesTest() {
     manager->gameObject().KeepAcrossScenes();
-    state.webHost = server.Url("web/");
+    Connection::state->webHost = server.Url("web/");
     server.OnOthers([](const FakeCall& call) { return FakeAnswer{.body = "<h1>" + call.path}; });
   }
   void AwaitPage(const char* text) {
@@ -38,7 +39,7 @@ class WebPagesTest : public testing::Test {
 };
 
 TEST_F(WebPagesTest, EachKindHasItsAddress) {
-  state.webHost = "http://web.example/";
+  Connection::state->webHost = "http://web.example/";
   platform.appId = "app.id";
   struct {
     URL type;

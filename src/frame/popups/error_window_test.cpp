@@ -10,6 +10,7 @@
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/platform/web_view_manager.h"
+#include "net/connection.h"
 #include "net/error_popup.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
@@ -22,7 +23,7 @@ using enum AfterError;
 
 struct ErrorPopupTest : testing::Test {
   ErrorPopupTest() {
-    VeldenManager::state->apiHost = server.Url();
+    Connection::state->apiHost = server.Url();
     server.On("kpi/client_free_log", FakeAnswer{});
     server.On("next", FakeAnswer{});
     stage.world.scenePath = [](String name) { return name; };

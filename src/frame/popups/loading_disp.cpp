@@ -59,7 +59,7 @@ void LoadingDisp::ResetTipsLoading() {
   DestroyTipsLoading();
 }
 
-const DoorWay tips(ForgetTips, LoadingDisp::ResetTipsLoading);
+const BeginsAnew tips(LoadingDisp::ResetTipsLoading);
 
 Task LoadingDisp::WaitTipsMasterLoad() {
   while (state->_tipsLoading && !state->_tipsLoading->IsMasterLoaded) co_await NextFrame();

@@ -7,11 +7,11 @@
 #include "engine/testing/stage.h"
 #include "frame/input/input_locks.h"
 #include "frame/popups/loading_disp.h"
+#include "net/connection.h"
 #include "net/error_popup.h"
 #include "net/log_request.h"
 #include "net/request_task.h"
 #include "net/web_request_manager.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -31,7 +31,7 @@ struct OutputHello {
 class RequestsTest : public testing::Test {
  protected:
   RequestsTest() {
-    VeldenManager::state->apiHost = server.Url();
+    Connection::state->apiHost = server.Url();
     server.On("kpi/client_free_log", FakeAnswer{});
   }
 
@@ -79,7 +79,7 @@ class RequestsTest : public testing::Test {
 };
 
 TEST_F(RequestsTest, ACallSaysWhoAsksAndTakesTheServersTimeAndSignature) {
-  VeldenManager::state->MasterDataHash = "abc";
+  Connection::state->MasterDataHash = "abc";
   Platform::Current().advertisingId = "ad-1";
   state.AccessToken = "secret-token";
   int calls = 0;

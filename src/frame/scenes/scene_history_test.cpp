@@ -13,6 +13,7 @@
 #include "frame/scenes/day_change.h"
 #include "frame/testing/game_stage.h"
 #include "frame/tutorial/tutorial_manager.h"
+#include "net/connection.h"
 #include "sound/audio.h"
 #include "sound/engine/audio_scene_bgm_manager.h"
 #include "state/velden_manager.h"
@@ -262,7 +263,7 @@ TEST_F(SceneChangeTest, ANewDayWaitsForTheEndOfABattle) {
 
 TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
   FakeServer server;
-  VeldenManager::state->apiHost = server.Url();
+  Connection::state->apiHost = server.Url();
   LoadScene(nullptr, "GameMission", {.fades = false});
   stage.Step();
   VeldenManager::state->rewardsAreMissing.Write();
@@ -290,7 +291,7 @@ TEST_F(SceneChangeTest, EveryWayOutOfALostBattleHasItsMusic) {
 
 TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   FakeServer server;
-  VeldenManager::state->apiHost = server.Url();
+  Connection::state->apiHost = server.Url();
   server.On("user/resource", {.status = 400, .body = R"({"code": 1, "action": 2})"});
   server.On("kpi/client_free_log", FakeAnswer{});
   LoadScene(nullptr, "GameMission", {.isInHistory = true});
@@ -321,7 +322,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
 
 TEST_F(SceneChangeTest, WhatAChangeWouldOpenOnReturnIsGoneWhereItFails) {
   FakeServer server;
-  VeldenManager::state->apiHost = server.Url();
+  Connection::state->apiHost = server.Url();
   server.On("user/resource", {.status = 400, .body = R"({"code": 1, "action": 2})"});
   server.On("kpi/client_free_log", FakeAnswer{});
   LoadScene(nullptr, "GameMission");

@@ -6,6 +6,7 @@
 #include "engine/testing/fake_server.h"
 #include "engine/testing/result.h"
 #include "engine/testing/stage.h"
+#include "net/connection.h"
 #include "net/error_popup.h"
 #include "net/request_task.h"
 #include "state/velden_manager.h"
@@ -18,7 +19,7 @@ using testing::ElementsAre;
 class RefreshTest : public testing::Test {
  protected:
   RefreshTest() {
-    VeldenManager::state->apiHost = server.Url();
+    Connection::state->apiHost = server.Url();
     server.On("kpi/client_free_log", FakeAnswer{});
     server.On("good", FakeAnswer{});
     server.On("bad", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":2})"});

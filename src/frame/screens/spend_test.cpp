@@ -5,7 +5,7 @@
 #include "api/user/user_request.h"
 #include "engine/testing/fake_server.h"
 #include "frame/testing/game_stage.h"
-#include "state/velden_manager.h"
+#include "net/connection.h"
 
 namespace velden {
 namespace {
@@ -14,7 +14,7 @@ TEST(SpendTest, SendsOnceAndLetsGoWhenItIsCutOff) {
   GameStage stage;
   FakeServer server;
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.fault = FakeAnswer::SILENT}; });
-  VeldenManager::state->apiHost = server.Url("api/");
+  Connection::state->apiHost = server.Url("api/");
   auto press = [](Component* screen) {
     return screen->StartTask(Spend({UserRequest().UserStaminaBuyRequest(1)}).IgnoringResult());
   };

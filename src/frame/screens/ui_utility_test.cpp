@@ -22,6 +22,7 @@
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
+#include "net/connection.h"
 #include "net/home_transitions.h"
 #include "net/log_request.h"
 #include "state/roster/roster.h"
@@ -142,7 +143,7 @@ TEST_F(UiUtilityTest, AGuestWorldBringsItsOwnQuestSound) {
 
 TEST_F(UiUtilityTest, OnlyTheHomeScreenLogsItsBanners) {
   FakeServer server;
-  state.apiHost = server.Url();
+  Connection::state->apiHost = server.Url();
   std::vector<std::string> banners;
   server.On("kpi/home_banner", [&](const FakeCall& call) {
     banners.push_back(Decode<InputKpiHomeBanner>(call.body)->HomeBannerId.str());

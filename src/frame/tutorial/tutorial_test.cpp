@@ -18,6 +18,7 @@
 #include "frame/tutorial/tutorial_manager.h"
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"
+#include "net/connection.h"
 #include "sound/audio_common_system.h"
 #include "sound/data/audio_tables.h"
 #include "sound/engine/audio_manager.h"
@@ -217,7 +218,7 @@ TEST_F(TutorialTest, ATargetIsWaitedForButNotForEver) {
 
 TEST_F(TutorialTest, TheFooterReportsTheStepThatWaitsForIt) {
   FakeServer server;
-  VeldenManager::state->apiHost = server.Url();
+  Connection::state->apiHost = server.Url();
   server.On("tutorial/step", {.body = "\x91\xcd\x2a\x30"});  // 10800, which is played in "Party"
   VeldenManager::state->TutorialStep = 10700;
   GlobalMenuController::Instance()->Close();
@@ -288,7 +289,7 @@ Task Report(Ptr<TutorialManager> tutorial, Ref<RunOutcome> outcome) {
 
 TEST_F(TutorialTest, AReportThatFailsSaysWhetherItLeadsToTheTitle) {
   FakeServer server;
-  VeldenManager::state->apiHost = server.Url();
+  Connection::state->apiHost = server.Url();
   for (auto [errorAction, button, leadsToTitle] : {std::tuple(3, "OK", false), {4, "タイトル", true}}) {
     server.On("tutorial/forced_operation",
               {.status = 400, .body = R"({"code": 7, "action": )" + std::to_string(errorAction) + "}"});
@@ -346,7 +347,7 @@ TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
 
 TEST_F(TutorialTest, AnAnnouncementJumpsOnlyWhereItsTypeSays) {
   FakeServer server;
-  VeldenManager::state->apiHost = server.Url();
+  Connection::state->apiHost = server.Url();
   server.On("content/view", {.body = "\x90"});
   FillTable<MasterContentRelease>(
       "Id | PopTitle | PopMessage | PopBanner | TransitionType | DestinationScene\n"

@@ -2,9 +2,10 @@
 #include "frame/scenes/covered_scene.h"
 #include "frame/scenes/scene_history.h"
 #include "home/login_bonus/login_bonus_manager.h"
+#include "master/loading.h"
 #include "master/login_bonuses/login_bonus_rewards.h"
 #include "master/login_bonuses/login_bonuses.h"
-#include "net/scene_tables.h"
+#include "master/scene_tables.h"
 
 namespace velden {
 

@@ -32,7 +32,9 @@ struct MasterItemZuvePointRecord {
   String ThumbnailId;
   std::uint32_t RecordSerialNo{};
 };
-struct MasterItemZuvePoint : IconTable<MasterItemZuvePoint, &MasterItemZuvePointRecord::Id> {};
+struct MasterItemZuvePoint : IconTable<MasterItemZuvePoint, &MasterItemZuvePointRecord::Id> {
+  static constexpr auto Ordinary = "通常";  // those that keep; a limited pool has another id, and their look and name
+};
 
 VELDEN_ENUM(EnumItemGemMedalType, NONE, TAVRIN, RIDER, MAX)
 

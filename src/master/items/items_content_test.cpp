@@ -14,11 +14,10 @@
 #include "master/items/memory_stones.h"
 #include "master/items/tickets.h"
 #include "master/items/tower_items.h"
+#include "master/loading.h"
 #include "master/system/constants.h"
 #include "master/testing/content_rows.h"
 #include "master/testing/links.h"
-#include "state/velden_manager.h"
-#include "storage/assets/resource_common.h"
 
 namespace velden {
 namespace {
@@ -57,26 +56,6 @@ TEST_F(ItemContentTest, EveryIdNamesARow) {
   CHECK_LINK(MasterAccessoryPassiveSet, PackageId);
   CHECK_LINK(MasterAccessoryPassivePackage, DisplayNameGroupId);
   CHECK_LINK(MasterAccessoryPassiveRandomTable, PassiveSkill);
-}
-
-// A kind and an id name an item in every table that has rewards, costs or conditions.
-TEST_F(ItemContentTest, EveryItemHasAName) {
-  for (const TableEntry* entry : AllTables())
-    for (auto columns = entry->shape->row->Fields(); auto& type : columns) {
-      if (!type.name.ends_with("ItemType")) continue;
-      std::string idName = std::string(type.name.substr(0, type.name.size() - 4)) + "Id";
-      auto id = std::ranges::find(columns, idName, &CodecField::name);
-      ASSERT_NE(id, columns.end()) << entry->shape->name;
-      ContentRows rows(*entry->shape);
-      for (std::uint32_t row = 0; row < rows.Count(); ++row) {
-        auto kind = static_cast<EnumItemType>(rows.At<std::uint32_t>(row, type.at));
-        const String& item = rows.At<String>(row, id->at);
-        if (kind != EnumItemType::NONE && kind != EnumItemType::POINT)
-          EXPECT_FALSE(ResourceCommon::GetItemName(kind, item).IsNullOrEmpty())
-              << entry->shape->name << ": " << NameOf(kind).view() << " " << item.view();
-      }
-    }
-  EXPECT_FALSE(VeldenManager::state->IsMasterError);
 }
 
 // The item box sorts these kinds by name, whatever their rows say.

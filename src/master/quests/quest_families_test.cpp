@@ -2,16 +2,18 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/objects/world.h"
+#include "master/loading.h"
 #include "master/quests/quest_rows.h"
 #include "master/testing/links.h"
-#include "state/testing/game.h"
 
 namespace velden {
 namespace {
 
-class QuestFamilyTest : public testing::Test, protected Game {
+class QuestFamilyTest : public testing::Test {
  protected:
   QuestFamilyTest() { FillAllFromContent(); }
+  World world;
 };
 
 TEST_F(QuestFamilyTest, EveryFamilyLeadsFromItsNodesToItsMissionsAndRewards) {
@@ -34,16 +36,16 @@ TEST_F(QuestFamilyTest, EveryFamilyLeadsFromItsNodesToItsMissionsAndRewards) {
     EXPECT_GT(battles, 0) << category;
     EXPECT_GT(drops, 0) << category;
   }
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 TEST_F(QuestFamilyTest, OnlyAnUnknownIdIsReported) {
   EXPECT_FALSE(QuestFamily::Of(99u).GetQuest("kazami_story_2"));
   EXPECT_FALSE(QuestFamily::Of(EnumQuestCategory::EVENT_QUEST).GetQuest("なし"));
   EXPECT_FALSE(QuestFamily::Of(EnumQuestCategory::DAILY_QUEST).HasQuest("kazami_story_2"));
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
   EXPECT_FALSE(QuestFamily::Of(EnumQuestCategory::DAILY_QUEST).GetQuest("kazami_story_2"));
-  EXPECT_TRUE(state.IsMasterError);
+  EXPECT_TRUE(*MasterLoading::hasErrors);
 }
 
 }  // namespace

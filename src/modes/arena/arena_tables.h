@@ -3,7 +3,7 @@
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
 #include "master/passes/season_passes.h"
-#include "net/scene_tables.h"
+#include "master/scene_tables.h"
 
 namespace velden {
 

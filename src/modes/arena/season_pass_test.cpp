@@ -1,6 +1,7 @@
 #include "modes/arena/season_pass.h"
 
 #include "master/arena/arena_quests.h"
+#include "master/loading.h"
 #include "master/passes/season_passes.h"
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_nodes.h"
@@ -85,7 +86,7 @@ TEST_F(SeasonPassTest, ATournamentMayHaveNone) {
     EXPECT_TRUE(SeasonPass::ProgressOf(id, 1, 0).IsComplete());
     EXPECT_EQ(SeasonPass::Price(id), 0u);
   }
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 }  // namespace

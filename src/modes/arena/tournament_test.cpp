@@ -2,6 +2,7 @@
 
 #include "master/arena/arena_quests.h"
 #include "master/arena/arena_rewards.h"
+#include "master/loading.h"
 #include "modes/arena/arena_howto.h"
 #include "modes/arena/battle_arena_ranking.h"
 #include "state/quests_state.h"
@@ -40,7 +41,7 @@ TEST_F(TournamentTest, AHowtoPageOpensByItselfOnce) {
   for (const char* id : {"spring", "summer", "a tower"}) EXPECT_FALSE(ArenaHowto::TakeFirstView(id)) << id;
   EXPECT_EQ(LocalSaveManager::Load(HelpFirstView::HELP_SAVE_DATA_NAME, LocalSaveManager::SavePath()),
             "[battlearena/77],[battlearena/7]");
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 }  // namespace

@@ -14,6 +14,7 @@
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
+#include "storage/assets/resource_common.h"
 
 namespace velden {
 
@@ -66,10 +67,15 @@ Task ObservationEditMenu::OnObserveButtonClicked() {
 TaskOf<bool> ObservationEditMenu::TellWhatIsMissing() {
   auto check = ObservationUtility::ObservationMemberCheck(_teamIndex);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (check.IsReady()) co_return true;
-  co_await TellOfTeam(Text::NOT_SET_TEAM_MATE_TITLE, check.isSetAllObservationMembers
-                                                         ? Text::USE_OTHER_OBSERVATION_GROUP
-                                                         : Text::NOT_SET_TEAM_MATE_MESSAGE);
+  if (!check.IsReady()) {
+    co_await TellOfTeam(Text::NOT_SET_TEAM_MATE_TITLE, check.isSetAllObservationMembers
+                                                           ? Text::USE_OTHER_OBSERVATION_GROUP
+                                                           : Text::NOT_SET_TEAM_MATE_MESSAGE);
+    co_return false;
+  }
+  if (_appCommonInfo->CurrentState != EnumObservationState::NOT_STARTED || CanPay()) co_return true;
+  auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
+  co_await TellOfTeam("確認", ResourceCommon::GetItemName(type, _masterRecord->ConsumeItemId) + "が足りません。");
   co_return false;
 }
 

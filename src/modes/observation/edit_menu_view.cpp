@@ -1,6 +1,7 @@
 #include "modes/observation/edit_menu_view.h"
 
 #include "basics/id.h"
+#include "engine/ui/theme.h"
 #include "master/riders/riders.h"
 #include "master/rows_or_none.h"
 #include "master/system/observation.h"
@@ -109,6 +110,12 @@ void UIObservationEditMenu::UpdateReward() const {
   _rewardVerticalController->Set(rewards);
 }
 
+bool UIObservationEditMenu::CanPay() const {
+  auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
+  return !ObservationUtility::CheckId(_masterRecord->ConsumeItemId) ||
+         Stock::GetItemAmount(type, _masterRecord->ConsumeItemId) >= _masterRecord->ConsumeAmount;
+}
+
 void UIObservationEditMenu::UpdateConsumeItem() const {
   auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
   const String& id = _masterRecord->ConsumeItemId;
@@ -119,6 +126,7 @@ void UIObservationEditMenu::UpdateConsumeItem() const {
   _consumeName->text = ResourceCommon::GetItemName(type, id);
   _consumeNum->text = ToText(_masterRecord->ConsumeAmount);
   _handNum->text = ToText(Stock::GetItemAmount(type, id));
+  _handNum->color = CanPay() ? theme::Cream : theme::LightCrimson;
 }
 
 }  // namespace velden

@@ -31,7 +31,8 @@ class UIObservationEditMenu : public PartyScreen {
  protected:
   void SetupMember(int teamIndex);
   void ChangeState(EnumObservationState newState);
-  void UpdateTeam();  // the tags, what they add to the rewards, and whether they can go
+  void UpdateTeam();    // the tags, what they add to the rewards, and whether they can go
+  bool CanPay() const;  // for the way
 
   int _teamIndex = 0;
   Ref<ObservationAppCommonInfo> _appCommonInfo;

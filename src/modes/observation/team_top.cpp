@@ -2,6 +2,7 @@
 
 #include "api/observation/observation_requests.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "master/system/observation.h"
@@ -108,8 +109,11 @@ Task ObservationTeamTop::OpenEditMenu(int teamIndex) {
 
 Task ObservationTeamTop::RequestObservationAllStart() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (co_await ObservationActions::AllStart()) PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
+  bool haveLeft = co_await ObservationActions::AllStart();
+  if (haveLeft) PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
   UpdateList();
+  if (haveLeft && ObservationManager::Instance()->IsEnableAllStart())
+    Tell("確認", "クレルが足りないため、\n派遣できない観測隊があります。");
 }
 
 Task ObservationTeamTop::RequestObservationAllEnd() {

@@ -20,8 +20,8 @@
 #include "frame/scenes/scene_history.h"
 #include "frame/testing/game_stage.h"
 #include "modes/tower/tower_flow.h"
+#include "net/connection.h"
 #include "state/modes/tower_common.h"
-#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -31,7 +31,7 @@ constexpr auto Refusal = R"({"action": 3, "name": "", "message": "", "code": 123
 class TowerRunsTest : public testing::Test {
  protected:
   TowerRunsTest() {
-    VeldenManager::state->apiHost = server.Url();
+    Connection::state->apiHost = server.Url();
     server.On("kpi/client_free_log", FakeAnswer{});
   }
   GameStage stage{"Tower"};

@@ -1,9 +1,7 @@
-// Formatters by type, and by the name of a type: thin wrappers around the codecs.
+// Formatters by type: thin wrappers around the codecs.
 //
 //   VELDEN_RECORDS(BattleArenaLocalData)      in a .cpp beside a record that is kept on the device
 #pragma once
-#include <map>
-
 #include "net/codec/codec.h"
 
 namespace velden {
@@ -46,13 +44,6 @@ constexpr bool GeneratedResolver::IsOwn<List<T>> = true;
 template <class K, class V>
 constexpr bool GeneratedResolver::IsOwn<Dictionary<K, V>> = true;
 inline constexpr GeneratedResolver GeneratedResolver::Instance;
-
-struct GeneratedResolverGetFormatterHelper {
-  // Every record that travels or is kept, as it does in a Ref: rows of tables, what the servers' calls send and
-  // answer (VELDEN_API), the records within those, and what VELDEN_RECORDS lists.
-  static const std::map<std::string, const Codec*, std::less<>>& lookup();
-  static const Codec* GetFormatter(std::string_view t);  // "MasterRiderRecord"; null: there is no such record
-};
 
 template <class... T>
 struct RecordList {

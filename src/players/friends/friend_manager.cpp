@@ -3,6 +3,7 @@
 #include "api/shared/other_player.h"
 #include "api/shared/page_info.h"
 #include "api/shared/refresh.h"
+#include "api/shared/relation.h"
 #include "api/user/user_request.h"
 #include "basics/game_day.h"
 #include "basics/typed_code.h"

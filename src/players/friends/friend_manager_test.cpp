@@ -21,6 +21,7 @@
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
 #include "frame/popups/loading_disp.h"
+#include "net/connection.h"
 #include "net/error_popup.h"
 #include "players/friends/friend_main.h"
 #include "players/rows/friend_buttons.h"
@@ -37,7 +38,7 @@ class FriendManagerTest : public testing::Test {
  protected:
   FriendManagerTest() {
     std::filesystem::create_directory(LocalSaveManager::SavePath().str());
-    VeldenManager::state->apiHost = server.Url();
+    Connection::state->apiHost = server.Url();
     server.On("kpi/client_free_log", FakeAnswer{});
     SetTime(DateTime::At(2030, 5, 10, 4, 30));
   }

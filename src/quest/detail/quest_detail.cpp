@@ -32,9 +32,9 @@
 #include "state/roster/party_records.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/res_life_span_setting.h"
-#include "storage/local_records.h"
 
 namespace velden {
 

@@ -70,7 +70,8 @@ class RewardPanels {
                 .levelExp = level ? level->ExpAmount : 0,
                 .currentExp = _tally.SeasonPassCurrentExp,
                 .gainedExp = _tally.SeasonPassAllExp,
-                .isPremium = VeldenManager::state->shops->seasonPassInfo->IsPremium});
+                .isPremium = VeldenManager::state->shops->seasonPassInfo->IsPremium,
+                .isComplete = pass && !level});
     block->SetLevelUpObj(_tally.SeasonPassBeforeLevel < _tally.SeasonPassAfterLevel);
   }
 

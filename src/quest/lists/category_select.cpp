@@ -188,6 +188,10 @@ void QuestEventSelectController::AutoTopBannerMove() {
 
 // ---- the emphasis of new banners
 
+bool QuestEventSelectController::IsEveryBannerNew() const {
+  return std::ranges::none_of(_bannerCtrlList, [](auto& banner) { return banner->button().enabled(); });
+}
+
 void QuestEventSelectController::AnimateEmphasisBanner() {
   if (_nowAnimBannerCtrl) {
     ScrollTowardTarget();

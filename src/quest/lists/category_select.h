@@ -29,7 +29,7 @@ class QuestEventSelectController : public QuestListPanel {
   void PlayOpeningSounds() override;
   virtual float ScrollSeconds() const { return 0.043f; }  // in which two thirds of the way to a new banner are done
 
-  bool IsEveryBannerNew() const { return _animBannerIndex.size() >= _bannerCtrlList.size(); }
+  bool IsEveryBannerNew() const;
 
  private:
   void Refresh() override;

@@ -11,8 +11,8 @@
 #include "state/modes/disaster.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
-#include "storage/local_records.h"
 
 namespace velden {
 
@@ -87,10 +87,14 @@ void ChapterSelectController::CreateChapters() {
 
 void ChapterSelectController::BindButtons() {
   for (auto* buttons : {&_questSelectButtonList, &_eventSelectButtonList})
-    for (auto& kind : *buttons) {
+    for (auto& kind : *buttons)
       OnClick(kind->_button, [this, tab = kind->_tabType.value] { return OnKindClicked(tab); });
-      kind->UpdateIcon();
-    }
+  UpdateKinds();
+}
+
+void ChapterSelectController::UpdateKinds() {
+  for (auto* buttons : {&_questSelectButtonList, &_eventSelectButtonList})
+    for (auto& kind : *buttons) kind->UpdateIcon();
 }
 
 Task ChapterSelectController::WaitChapterSetup() {
@@ -136,7 +140,7 @@ Task ChapterSelectController::WaitBehind(Task lists) {
     co_await lists;
   }
   _worldMap->SetDimmed(false);
-  for (auto& kind : _questSelectButtonList) kind->UpdateIcon();
+  UpdateKinds();
   for (int i = 0; i < std::ssize(_chapterObjList); ++i) _chapterObjList[i]->UpdateIcon(_displayChapterNodeInfoList[i]);
   MapWait(/*isDispDhdEffect=*/true);
 }

@@ -22,6 +22,7 @@ class ChapterSelectController : public Component {
   // ---- the map (chapter_select.cpp)
   void CreateChapters();
   void BindButtons();
+  void UpdateKinds();  // what is open, and what is new there
   Task WaitChapterSetup();
   Task Enter();
   Task WaitBehind(Task lists);

@@ -7,7 +7,7 @@
 #include "master/loading.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/disaster_quests.h"
-#include "net/scene_tables.h"
+#include "master/scene_tables.h"
 #include "net/web_request_manager.h"
 #include "quest/map/chapter_select.h"
 #include "storage/assets/resource_loading.h"

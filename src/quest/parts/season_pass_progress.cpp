@@ -10,9 +10,14 @@ void SeasonPassProgress::Set(const Progress& progress) const {
   _levelText->text = ToText(progress.level);
   _getAllExpText->text = Format("+{0}", progress.gainedExp);
   _nextExpText->text = ToText(progress.levelExp - std::min(progress.currentExp, progress.levelExp));
-  _expBar->maxValue = static_cast<float>(progress.levelExp);
-  _expBar->SetValue(static_cast<float>(progress.currentExp));
+  _expBar->maxValue = progress.isComplete ? 1 : static_cast<float>(progress.levelExp);
+  _expBar->SetValue(progress.isComplete ? 1 : static_cast<float>(progress.currentExp));
   _emblemImage->SetSpriteName(progress.isPremium ? SPRITE_NAME_PREMIUM : SPRITE_NAME_NORMAL);
+}
+
+void SeasonPassProgress::SetLevelUpObj(bool isShown) const {
+  _levelUpObj->gameObject().SetActive(isShown);
+  if (isShown) _levelUpObj->SetTrigger("In");
 }
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 // How far an auto lap has brought the arena's season pass.
 #pragma once
+#include "engine/motion/animator.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
 #include "frame/sprites/atlas_image.h"
@@ -17,16 +18,17 @@ class SeasonPassProgress : public Component {
     std::uint32_t levelExp = 0, currentExp = 0;  // what the level takes, and how much of that is there
     std::uint32_t gainedExp = 0;
     bool isPremium = false;
+    bool isComplete = false;  // the last level takes nothing: its gauge is full
   };
 
   void Set(const Progress& progress) const;
-  void SetLevelUpObj(bool isShown) const { _levelUpObj->SetActive(isShown); }
+  void SetLevelUpObj(bool isShown) const;  // shown again, it appears anew
 
  private:
   Layout<TextElement> _levelText{this, "_levelText"}, _getAllExpText{this, "_getAllExpText"};
   Layout<TextElement> _nextExpText{this, "_nextExpText"};
   Layout<Slider> _expBar{this, "_expBar"};
-  Layout<GameObject> _levelUpObj{this, "_levelUpObj"};
+  Layout<Animator> _levelUpObj{this, "_levelUpObj"};
   Layout<AtlasImage> _emblemImage{this, "_emblemImage"};
 };
 

@@ -175,8 +175,9 @@ void ProficiencyResult::ShowBonuses(const CommonQuestTavrinProficiencyInfo& info
   };
   if (isAutoResult ? info.OrderEffect : info.OrderRemainNum)
     show(*_orderText, "", info.OrderEffect,
-         info.OrderRemainNum > 1 ? Format("(あと<color=stressed>{0}</color>回)", info.OrderRemainNum - 1)
-                                 : String("(これで達成！)"));
+         info.OrderRemainNum > 1    ? Format("(あと<color=stressed>{0}</color>回)", info.OrderRemainNum - 1)
+         : info.OrderRemainNum == 1 ? String("(これで達成！)")
+                                    : String());  // the last lap had none any more
   if (info.CampaignEffect) show(*_proficiencyEffectText, "期間限定！", info.CampaignEffect);
   if (info.SpecialPassEffect != Once) show(*_specialPassEffectText, "特派パス！", info.SpecialPassEffect);
 }

@@ -28,6 +28,7 @@
 #include "engine/testing/stage.h"
 #include "frame/scenes/scene_history.h"
 #include "master/testing/links.h"
+#include "net/connection.h"
 #include "state/roster/party_records.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
@@ -44,7 +45,7 @@ class RosterActionsTest : public testing::Test {
  protected:
   RosterActionsTest() {
     FillAllFromContent();
-    state.apiHost = server.Url();
+    Connection::state->apiHost = server.Url();
     state.TutorialStep = TutorialComplete;
     state.roster->riderList.AddRange(List<Ref<RiderInfo>>{aoi = Rider("aoi"), ren = Rider("ren")});
     state.roster->tavrinDict["aoi"] = {homura = Tavrin("homura"), shizuku = Tavrin("shizuku")};

@@ -1,6 +1,7 @@
 #include "roster/thumbnails/character_thumbnail.h"
 
 #include "basics/define.h"
+#include "master/loading.h"
 #include "net/web_request_manager.h"
 #include "roster/cards/attribute_icon.h"
 #include "roster/profiles/character_profile.h"
@@ -11,7 +12,7 @@ namespace velden {
 template <class Base>
 CharacterProfileController* CharacterThumbnail<Base>::CreateProfile() const {
   // The shipped set lacks tables that a profile reads.
-  if (WebRequestManager::state->_mstLoadType == Common_Define_LoadType::STREAMING) return nullptr;
+  if (*MasterLoading::source == Common_Define_LoadType::STREAMING) return nullptr;
   GameObject* view = this->CreateDetailView("UI/Party/Prefab/CharacterProfile", Se::SND_SYSTEM_WINDOW_OPEN);
   return view ? view->GetOrAdd<CharacterProfileController>() : nullptr;
 }

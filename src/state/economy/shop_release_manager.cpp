@@ -1,6 +1,8 @@
 #include "state/economy/shop_release_manager.h"
 
 #include "api/quest/battle_rewards.h"
+#include "state/shops_state.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
 #include "storage/local_save_manager.h"
 
@@ -32,5 +34,7 @@ void ShopReleaseManager::Delete() {
 Ref<ShopReleaseData::ShopReleaseCatalogData> ShopReleaseManager::GetReleaseCatalogData(std::int32_t no) const {
   return no >= 0 && no < GetReleaseCatalogDataCount() ? _shopReleaseData.CatalogDataList[no] : nullptr;
 }
+
+static const BeginsAnew releases([] { *VeldenManager::state->shops->_shopReleaseManager = {}; });
 
 }  // namespace velden

@@ -10,6 +10,7 @@
 #include "master/passes/special_passes.h"
 #include "master/rows_or_none.h"
 #include "state/velden_manager.h"
+#include "storage/local_save_manager.h"
 #include "storage/records/shop_records.h"
 
 namespace velden {
@@ -172,5 +173,7 @@ std::uint32_t SpecialPassCommon::Discounted(std::uint32_t baseAmount, std::uint3
   if (discountRate >= Rate::Whole) return 1;
   return Rate::Less(discountRate).CeilOf(baseAmount);
 }
+
+static const BeginsAnew passes(SpecialPassCommon::Init);
 
 }  // namespace velden

@@ -94,6 +94,4 @@ String ZuvePointCommon::GetZuvePointAmountToString(std::uint32_t amount) {
   return amount > Common::Define::ZUVE_POINT_MAX ? Format("{0}+", Common::Define::ZUVE_POINT_MAX) : ToText(amount);
 }
 
-String ZuvePointCommon::CheckZuvePointItemId(const String& id) { return IsLimited(id) ? ZUVE_POINT_ID_NORMAL : id; }
-
 }  // namespace velden

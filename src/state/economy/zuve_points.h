@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"
+#include "master/items/currencies.h"
 
 namespace velden {
 
@@ -41,7 +42,7 @@ struct ZuvePointMissionInfo {  // a mission that raises the bonus rate, as it is
 };
 
 struct ZuvePointCommon {
-  static constexpr auto ZUVE_POINT_ID_NORMAL = "通常";
+  static constexpr auto ZUVE_POINT_ID_NORMAL = MasterItemZuvePoint::Ordinary;
   static bool IsLimited(const String& id);
 
   // Both are null until the servers have sent zuve points. The list has the ordinary pools too.
@@ -51,7 +52,6 @@ struct ZuvePointCommon {
   // Open ones before cleared ones; among either, those with a term first.
   static List<Ref<ZuvePointMissionInfo>> GetZuvePointMissionList();
   static String GetZuvePointAmountToString(std::uint32_t amount);
-  static String CheckZuvePointItemId(const String& id);  // a limited pool has the look and name of the ordinary one
 };
 
 }  // namespace velden

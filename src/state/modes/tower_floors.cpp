@@ -186,11 +186,8 @@ Ref<MasterRaidGuardianDragonAppearanceRecord> TowerFloors::AppearanceAt(const St
 
 String TowerFloors::DamageRankingIdOf(const CommonRaidBossInfo& boss) {
   if (IsId(boss.DamageRankingId)) return boss.DamageRankingId;
-  auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
-  auto appearance =
-      tower ? AppearanceAt(tower->MasterRaidGuardianDragonAppearanceId, TowerCommon::state->Floor) : nullptr;
-  if (!appearance || !IsId(boss.MasterRaidBossId)) return "";
-  auto dragons = RowsOrNone<MasterRaidGuardianDragonSet>(appearance->GuardianDragonSetId);
+  auto place = RowOfFloorOrLast(AppearancesOf(TowerCommon::TowerNodeId()), TowerCommon::state->Floor);
+  auto dragons = RowsOrNone<MasterRaidGuardianDragonSet>(place ? place->GuardianDragonSetId : "");
   auto* found = dragons.Find([&](auto& row) { return row->GuardianDragonId == boss.MasterRaidBossId; });
   return found ? (*found)->DamageRanking : "";
 }

@@ -2,6 +2,7 @@
 
 #include "api/party/party.h"
 #include "api/quest/events.h"
+#include "master/loading.h"
 #include "master/quests/event_effects.h"
 #include "master/quests/event_points.h"
 #include "master/quests/event_quests.h"
@@ -90,7 +91,7 @@ TEST_F(EventEffectsTest, APartyEarnsAnEffectOnceForEachTag) {
   EXPECT_EQ(drops[0]->ItemInfoList[0]->Amount, 4u);
   EXPECT_EQ(Effects::GetCurrentAddDropItemList(EVENT_QUEST, "rich").Count(), 2);
   EXPECT_TRUE(Effects::GetCurrentAddDropItemList(EVENT_QUEST, "poor").IsNull());
-  EXPECT_FALSE(state.IsMasterError) << "an empty tag asks no table";
+  EXPECT_FALSE(*MasterLoading::hasErrors) << "an empty tag asks no table";
 }
 
 TEST_F(EventEffectsTest, TextsNameTheEvent) {

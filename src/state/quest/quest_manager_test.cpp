@@ -6,6 +6,7 @@
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
 #include "master/items/tower_items.h"
+#include "master/loading.h"
 #include "master/quests/event_quests.h"
 #include "master/quests/quest_rules.h"
 #include "master/quests/story_quests.h"
@@ -240,7 +241,7 @@ TEST_F(QuestManagerTest, ABattleThatIsStillListedCanBePlayedAgain) {
   EXPECT_FALSE(offersRestart(STORY_QUEST, "talk"));
   EXPECT_FALSE(offersRestart(STORY_QUEST, "gone"));
   EXPECT_TRUE(offersRestart(BATTLE_ARENA_QUEST, "fight"));
-  EXPECT_FALSE(state.IsMasterError) << "the arena's quests are released with the battle";
+  EXPECT_FALSE(*MasterLoading::hasErrors) << "the arena's quests are released with the battle";
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "api/quest/campaigns.h"
 #include "basics/define.h"
 #include "master/arena/arena_quests.h"
+#include "master/loading.h"
 #include "master/quests/commission_quests.h"
 #include "master/quests/event_quests.h"
 #include "master/quests/story_quests.h"
@@ -77,7 +78,7 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
   EXPECT_EQ(EntryOf({alone})->GetBannerPath(true), "UI/QuestEventBannerLarge/hunt_banner");
   EXPECT_EQ(EntryOf({grouped})->GetBannerPath(false), "UI/QuestEventBanner/fair_banner");
   EXPECT_EQ(NodeOf(STORY_QUEST, OpenNode("序章"))->GetBannerPath(true), "UI/prologue_s");
-  EXPECT_FALSE(state.IsMasterError) << "a node without a group asks no table for it";
+  EXPECT_FALSE(*MasterLoading::hasErrors) << "a node without a group asks no table for it";
 
   using Campaign = Common::Define::CampaignType;
   FillTable<MasterQuestCommissionNode>("Id\nerrand");
@@ -97,7 +98,7 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
       "Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 7 | storm");
   commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
   commissions.CommissionDifficultyInfoList[0]->ReleaseConditionText();
-  EXPECT_FALSE(state.IsMasterError) << "the quest list also comes while the disasters' tables aren't loaded";
+  EXPECT_FALSE(*MasterLoading::hasErrors) << "the quest list also comes while the disasters' tables aren't loaded";
 
   FillTable<MasterQuestCommissionDifficulty>(
       "Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 6 | cup_1");

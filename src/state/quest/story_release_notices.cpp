@@ -2,7 +2,9 @@
 
 #include "master/enums/quests.h"
 #include "net/codec/resolver.h"
+#include "state/velden_manager.h"
 #include "storage/local_record.h"
+#include "storage/local_save_manager.h"
 
 namespace velden {
 
@@ -46,5 +48,7 @@ bool StoryQuestReleaseNotifyManager::GetChapterUnlockNotify(std::int32_t chapter
 void StoryQuestReleaseNotifyManager::SetQuestUnlockNotify(std::int32_t chapterIndex, bool setFlg) const {
   SetFlagAt(_saveData->_unlockChapterList, chapterIndex, setFlg);
 }
+
+static const BeginsAnew notices([] { *VeldenManager::state->_storyQuestReleaseNotifyManager = {}; });
 
 }  // namespace velden

@@ -4,7 +4,9 @@
 
 #include "api/box/tavrins.h"
 #include "api/quest/battle_rewards.h"
+#include "master/accessories/accessories.h"
 #include "master/enums/items.h"
+#include "master/loading.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/rider_items.h"
 #include "master/riders/rider_true_limit_break.h"
@@ -16,6 +18,7 @@
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
+#include "master/testing/links.h"
 #include "state/items_state.h"
 #include "state/roster/roster.h"
 #include "state/roster_state.h"
@@ -77,7 +80,16 @@ TEST_F(GrowthRulesTest, TheStagesOfARiderOpenWithTime) {
     EXPECT_EQ(GrowthRules::GetRiderLimitBreakLimitLevel(aoi), limit) << now << ", " << count;
     EXPECT_EQ(GrowthRules::GetRiderTrueLimitBreakMaxLevel("aoi"), highest) << now;
   }
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
+}
+
+TEST_F(GrowthRulesTest, EveryRiderCanReachTheLevelThatOpensHisLastAccessorySlot) {
+  FillAllFromContent();
+  SetServerTime(1'790'000'000);
+  for (auto& rider : MasterRider::Instance().Records())
+    for (auto& slot : MasterAccessorySlotFrame::Instance().Records())
+      EXPECT_LE(slot.Level, GrowthRules::GetRiderTrueLimitBreakMaxLevel(rider.Id))
+          << rider.Id.view() << " " << slot.SlotNo;
 }
 
 TEST_F(GrowthRulesTest, EachStepOfARiderCostsOneKindOfGem) {
@@ -160,7 +172,7 @@ TEST_F(GrowthRulesTest, CommonScalesMakeUpForTheRidersOwn) {
   EXPECT_FALSE(GrowthRules::CanRiderPotentialLevelupUseRiderScale(aoi));
   aoi->PotentialLevel = 2;
   EXPECT_FALSE(GrowthRules::CanRiderPotentialLevelup(aoi));
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 TEST_F(GrowthRulesTest, TrustIsCappedUntilTheDateOfThePersonWhoseTrustItIs) {

@@ -89,4 +89,6 @@ List<Ref<PartySkillInfo>> PartySkillNewStateManager::CreateLocalSaveTargetPartyS
   return skills;
 }
 
+static const BeginsAnew skillMarks([] { PartySkillNewStateManager::Instance()->Delete(); });
+
 }  // namespace velden

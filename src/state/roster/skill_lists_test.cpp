@@ -4,6 +4,7 @@
 
 #include "api/party/party.h"
 #include "master/enums/skills.h"
+#include "master/loading.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/rider_skill_trees.h"
 #include "master/riders/riders.h"
@@ -78,7 +79,7 @@ TEST_F(SkillListsTest, ATagSkillNeedsBothPartners) {
   for (auto* costOf :
        {&SkillLists::GetTagSkillConsumeSp, &SkillLists::GetRiderSkillConsumeSp, &SkillLists::GetTavrinSkillConsumeSp})
     EXPECT_EQ(costOf("なし"), 0u);
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 }  // namespace

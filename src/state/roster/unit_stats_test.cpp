@@ -8,6 +8,7 @@
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
 #include "master/cities/cities.h"
+#include "master/loading.h"
 #include "master/ranking/combat_power.h"
 #include "master/riders/rider_growth.h"
 #include "master/riders/rider_trust.h"
@@ -96,7 +97,7 @@ TEST_F(UnitStatsTest, TheTavrinMultipliesTheRiderButNotWhatTheTagCarries) {
   EXPECT_EQ(UnitStats::GetTagParam(tag, false, true)->Attack, Pair + 50);
   EXPECT_EQ(UnitStats::GetTagParam("rider_aoi", 1, "★3_homura", 1)->Attack, Pair);
   EXPECT_EQ(UnitStats::GetTagParam("rider_aoi", 1, 0, 1, "★3_homura", 1, 1, true, "kazeno", 3)->Attack, 358u + 70);
-  EXPECT_FALSE(state.IsMasterError);
+  EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
 TEST_F(UnitStatsTest, ASlotAboveTheRidersLevelIsFilledButAddsNothing) {
@@ -120,10 +121,10 @@ TEST_F(UnitStatsTest, EachTermOfCombatPowerIsRoundedUp) {
   EXPECT_EQ(UnitStats::GetCombatPower(Array<Ref<CommonPartyTag>>{full, onFoot, empty, nullptr, full}), 2 * (135u + 90));
   EXPECT_EQ(UnitStats::GetCombatPower(Array<Ref<CommonPartyTag>>()), 0u);
   EXPECT_EQ(UnitStats::GetTagParam(onFoot)->Attack, 333u);
-  EXPECT_FALSE(state.IsMasterError) << "an empty place is no missing row";
+  EXPECT_FALSE(*MasterLoading::hasErrors) << "an empty place is no missing row";
 
   EXPECT_EQ(UnitStats::GetTagCombatPower(Tag("rider_unknown", "★3_homura")), 0u);
-  EXPECT_TRUE(state.IsMasterError);
+  EXPECT_TRUE(*MasterLoading::hasErrors);
 }
 
 TEST_F(UnitStatsTest, ABlessingHasAtLeastItsFirstRank) {

@@ -20,7 +20,6 @@
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
-#include "state/economy/zuve_points.h"
 #include "storage/assets/resource_common.h"
 
 namespace velden {
@@ -144,7 +143,7 @@ String Describe(EnumItemType itemType, const String& itemId, Aspect aspect) {
     case EnumItemType::STAMINA:
       return OfTable<MasterItemStamina>(itemId, aspect);
     case EnumItemType::ZUVE_POINT:
-      return OfTable<MasterItemZuvePoint>(ZuvePointCommon::CheckZuvePointItemId(itemId), aspect);
+      return OfTable<MasterItemZuvePoint>(IsId(itemId) ? MasterItemZuvePoint::Ordinary : itemId, aspect);
     case EnumItemType::EMBLEM:
       return aspect == Aspect::ICON ? String() : OfEmblem(itemId, aspect);
     case EnumItemType::ACCESSORY_LEVEL_UP_ITEM:

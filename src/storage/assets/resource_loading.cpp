@@ -5,6 +5,7 @@
 #include "engine/assets/sprite_atlas.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/image.h"
+#include "master/loading.h"
 #include "net/web_request_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/assets/res_life_span_setting.h"
@@ -150,7 +151,7 @@ Task ResourceLoading::WaitAssetBundleLoad(String bundleName) {
 }
 
 bool ResourceLoading::SwitchResourceLoadRootPath(Common_Define_LoadType loadType) {
-  WebRequestManager::SetMstLoadType(loadType);
+  *MasterLoading::source = loadType;
   return ResourceManager::Instance()->Initialize(ResLifeSpanSetting::FlagNameTable(), loadType);
 }
 

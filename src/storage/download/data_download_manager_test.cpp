@@ -8,8 +8,8 @@
 #include "engine/platform/worker.h"
 #include "engine/testing/stage.h"
 #include "engine/testing/temporary_home.h"
+#include "net/connection.h"
 #include "net/web_request_manager.h"
-#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 #include "storage/testing/published_set.h"
 
@@ -38,7 +38,7 @@ Task Note(TaskOf<bool> work, Ref<bool> result) { *result = co_await work; }
 class DownloadTest : public testing::Test {
  protected:
   DownloadTest() {
-    VeldenManager::state->dlHost = server.Url().substr(0, server.Url().size() - 1);
+    Connection::state->dlHost = server.Url().substr(0, server.Url().size() - 1);
     for (int i = 0; i < 20; ++i) assets.files["ui/part" + std::to_string(i)] = std::string(1000 + i, char('a' + i));
     assets.Publish("v1");
   }
@@ -84,8 +84,8 @@ TEST_F(DownloadTest, BringsAFolderInStepWithWhatIsPublished) {
   EXPECT_FALSE(std::filesystem::exists(folder / "old"));  // a file may have that name next time
   EXPECT_FALSE(std::filesystem::exists(folder / "DlFileList.dat"));
   EXPECT_FALSE(std::filesystem::exists(folder / "HashCheckData.dat"));
-  EXPECT_EQ(VeldenManager::state->AssetBundleHash, String(assets.Hash()));
-  EXPECT_EQ(VeldenManager::state->AssetBundleVersion, "v1");
+  EXPECT_EQ(Connection::state->AssetBundleHash, String(assets.Hash()));
+  EXPECT_EQ(Connection::state->AssetBundleVersion, "v1");
   EXPECT_NE(LocalSaveManager::Load("assetBundleLocal.dat"), "");
 
   // Only what has changed comes again.
@@ -183,7 +183,7 @@ TEST_F(DownloadTest, APartOfTheFilesLeavesTheOthersOnTheList) {
   EXPECT_TRUE(manager->EnqueueDownloadFile(false));
   EXPECT_EQ(manager->GetDownloadSize(), 4);
   EXPECT_TRUE(Finish(*manager, manager->Download()));
-  EXPECT_EQ(VeldenManager::state->AssetBundleVersion, "v1");
+  EXPECT_EQ(Connection::state->AssetBundleVersion, "v1");
 
   server.calls.clear();
   ASSERT_TRUE(Download(*NewManager()));

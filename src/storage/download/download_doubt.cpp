@@ -1,8 +1,11 @@
 #include "storage/download/download_doubt.h"
 
+#include "master/loading.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
+
+static const DoorWay doubt(DoubtDownloads, DownloadDoubt::Note);
 
 static constexpr auto DoubtFile = "downloadDoubt.dat";
 

@@ -1,24 +1,21 @@
 #include "storage/download/download_settings.h"
 
 #include "engine/platform/platform.h"
-#include "state/velden_manager.h"
+#include "master/loading.h"
+#include "net/connection.h"
 #include "storage/assets/asset_bundle_local_data.h"
 #include "storage/download/download_error.h"
 #include "storage/download/master_data_local_data.h"
 
 namespace velden {
 
-// A developer's connection has downloads of its own.
-static String DownloadFolder(const char* name) {
-  const String& host = VeldenManager::state->hostName;
-  return Format("{0}/{1}{2}/", Platform::Current().paths.persistent, host.IsNullOrEmpty() ? host : host + "_", name);
-}
-
 // ---- asset bundles
 
-String DownloadSettingAsset::SaveRootPath() const { return DownloadFolder("DL_Asset"); }
+String DownloadSettingAsset::SaveRootPath() const {
+  return Format("{0}/{1}/", Platform::Current().paths.persistent, Connection::OwnName("DL_Asset"));
+}
 String DownloadSettingAsset::DownloadRootURL() const {
-  return Format("{0}/Asset/{1}/", VeldenManager::state->dlHost, target);
+  return Format("{0}/Asset/{1}/", Connection::state->dlHost, target);
 }
 
 List<String> DownloadSettingAsset::LegacyFiles() const {
@@ -39,17 +36,15 @@ DLErrorInfo_PLACE DownloadSettingAsset::DownloadListFinishPlace() const {
   return DLErrorInfo::PLACE::DLMANAGER_ONLISTREQUESTCALLBACK;
 }
 
-void DownloadSettingAsset::SetVersion(const String& version) const {
-  VeldenManager::state->AssetBundleVersion = version;
-}
+void DownloadSettingAsset::SetVersion(const String& version) const { Connection::state->AssetBundleVersion = version; }
 void DownloadSettingAsset::SaveHash(const String& hash, const String&, const String&) const {
   AssetBundleLocalData::Save(hash);
 }
 
 // ---- master data
 
-String DownloadSettingMaster::SaveRootPath() const { return DownloadFolder("DL_Master"); }
-String DownloadSettingMaster::DownloadRootURL() const { return VeldenManager::state->dlHost + "/Master/"; }
+String DownloadSettingMaster::SaveRootPath() const { return MasterDataUtility::GetMasterDLPath(); }
+String DownloadSettingMaster::DownloadRootURL() const { return Connection::state->dlHost + "/Master/"; }
 
 DLErrorInfo_PLACE DownloadSettingMaster::MainPlace() const { return DLErrorInfo::PLACE::MTDLMANAGER_MAIN; }
 DLErrorInfo_PLACE DownloadSettingMaster::RequestFinishedPlace() const {
@@ -59,9 +54,7 @@ DLErrorInfo_PLACE DownloadSettingMaster::DownloadListFinishPlace() const {
   return DLErrorInfo::PLACE::MTDLMANAGER_ONLISTREQUESTCALLBACK;
 }
 
-void DownloadSettingMaster::SetVersion(const String& version) const {
-  VeldenManager::state->MasterDataVersion = version;
-}
+void DownloadSettingMaster::SetVersion(const String& version) const { Connection::state->MasterDataVersion = version; }
 void DownloadSettingMaster::SaveHash(const String& hash, const String& appVersion, const String&) const {
   MasterDataLocalData::Save(hash, appVersion);
 }

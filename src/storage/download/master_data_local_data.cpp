@@ -2,13 +2,13 @@
 
 #include "engine/platform/platform.h"
 #include "net/codec/codec.h"
-#include "state/velden_manager.h"
+#include "net/connection.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
 
 void MasterDataLocalData::Save(const String& hush, const String& appVersion) {
-  VeldenManager::state->MasterDataHash = hush;
+  Connection::state->MasterDataHash = hush;
   Platform::Current().crashReports.SetKey("MasterDataHash", hush);
   LocalSaveManager::Save(FileName, Encode(New<MasterDataLocalData>(MasterDataLocalData{hush, appVersion})));
 }

@@ -18,6 +18,11 @@ RaidLocalData RaidLocalData::Load() {
 
 void RaidLocalData::Save() const { SaveLocal(*this); }
 
+String RaidLocalData::RankingOf(const String& towerId) {
+  DateTime month{static_cast<std::int64_t>(GameDay::Today().Month().start)};
+  return Format("{0}@{1}", towerId, month.ToString("yyyy/M"));
+}
+
 TowerLocalData TowerLocalData::Load() { return *LoadLocal<TowerLocalData>(); }
 
 void TowerLocalData::Save() const { SaveLocal(*this); }

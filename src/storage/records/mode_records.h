@@ -8,11 +8,12 @@ namespace velden {
 
 struct RaidLocalData {
   static constexpr auto SAVE_DATA_NAME = "raidLocal.dat";
-  Dictionary<String, std::uint32_t> BestDefeatPointDict;       // each by the tower's id
-  Dictionary<String, std::uint32_t> BestRankDict;              // a place among the classes, the best is the lowest
-  Dictionary<String, std::uint32_t> StaminaMagnificationDict;  // the last choice of a stamina bonus, from 1
+  Dictionary<String, std::uint32_t> BestDefeatPointDict;       // by the tower's id
+  Dictionary<String, std::uint32_t> BestRankDict;              // by RankingOf: a class's place, the best is the lowest
+  Dictionary<String, std::uint32_t> StaminaMagnificationDict;  // by the tower's id: the last choice of a bonus, from 1
 
-  static RaidLocalData Load();  // without a readable and complete file: empty ones
+  static String RankingOf(const String& towerId);  // it begins anew each month
+  static RaidLocalData Load();                     // without a readable and complete file: empty ones
   void Save() const;
 };
 

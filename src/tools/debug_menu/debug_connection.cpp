@@ -4,6 +4,7 @@
 
 #include "launch/velden_initialize.h"
 #include "net/codec/codec.h"
+#include "net/connection.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 #include "storage/records/home_records.h"
@@ -14,8 +15,8 @@ namespace {
 // While it lives, files go without the connection's name.
 class WithoutHostName {
  public:
-  ~WithoutHostName() { VeldenManager::state->hostName = hostName; }
-  String hostName = std::exchange(VeldenManager::state->hostName, "");
+  ~WithoutHostName() { Connection::state->hostName = hostName; }
+  String hostName = std::exchange(Connection::state->hostName, "");
 };
 
 }  // namespace
@@ -33,9 +34,9 @@ bool DebugConnection::IsHostName(std::string_view name) {
 }
 
 void DebugConnection::Save(const String& jsonName) {
-  auto& state = *VeldenManager::state;
-  auto record =
-      New<DebugConnect>(jsonName, state.hostName, state.apiHost, state.dlHost, state.webHost, state.systemVersion);
+  Connection& connection = *Connection::state;
+  auto record = New<DebugConnect>(jsonName, connection.hostName, connection.apiHost, connection.dlHost,
+                                  connection.webHost, connection.systemVersion);
   WithoutHostName plain;
   LocalSaveManager::Save(DebugConnect::SAVE_DATA_NAME, Encode(record), LocalSaveManager::SavePath());
 }
@@ -51,15 +52,15 @@ bool DebugConnection::Load() {
     Log::Debug(damage.what());
   }
   if (!record || !IsHostName(record->hostName.view())) return false;
-  auto& state = *VeldenManager::state;
+  Connection& connection = *Connection::state;
   auto take = [](String& to, const String& from) {  // what an older file lacks stays as it is
     if (!from.IsNull()) to = from;
   };
-  take(state.hostName, record->hostName);
-  take(state.apiHost, record->apiHost);
-  take(state.dlHost, record->dlHost);
-  take(state.webHost, record->webHost);
-  take(state.systemVersion, record->systemVersion);
+  take(connection.hostName, record->hostName);
+  take(connection.apiHost, record->apiHost);
+  take(connection.dlHost, record->dlHost);
+  take(connection.webHost, record->webHost);
+  take(connection.systemVersion, record->systemVersion);
   return true;
 }
 

@@ -9,6 +9,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/input/dropdown.h"
 #include "launch/velden_initialize.h"
+#include "net/connection.h"
 #include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 #include "tools/debug_menu/debug_connection.h"
@@ -72,14 +73,14 @@ TEST_F(DebugMenuTest, ABattleGoesAsWithoutSomebodyLookingIntoIt) {
 TEST_F(DebugMenuTest, AConnectionThatCantBeKeptLeavesTheFilesOfItsNameAlone) {
   auto& state = *VeldenManager::state;
   state.gameID = "";
-  state.hostName = "dev1";
+  Connection::state->hostName = "dev1";
   std::filesystem::remove_all(LocalSaveManager::SavePath().str());
   ASSERT_TRUE(ReplaceFile(LocalSaveManager::SavePath(), "a file in the folder's place"));
   EXPECT_THROW(DebugConnection::Save(""), SaveFailure);
-  EXPECT_EQ(state.hostName, "dev1");
+  EXPECT_EQ(Connection::state->hostName, "dev1");
   EXPECT_FALSE(DebugConnection::Load());
   DebugConnection::Delete();
-  EXPECT_EQ(state.hostName, "dev1");
+  EXPECT_EQ(Connection::state->hostName, "dev1");
   for (const char* name : {"", "dev-1", "A9"}) EXPECT_TRUE(DebugConnection::IsHostName(name)) << name;
   for (const char* name : {"../dev", "a/b", "a_b", "a.b", "あ", "a b"})
     EXPECT_FALSE(DebugConnection::IsHostName(name)) << name;

@@ -3,10 +3,10 @@
 #include "engine/objects/log.h"
 #include "engine/ui/input/input_field.h"
 #include "launch/identifier_manager.h"
+#include "net/connection.h"
 #include "state/adjust_sdk_manager.h"
 #include "state/home/notification_manager.h"
 #include "state/modes/tower_common.h"
-#include "state/velden_manager.h"
 #include "storage/local_save_manager.h"
 #include "tools/debug_menu/debug_connection.h"
 #include "tools/debug_menu/debug_menu.h"
@@ -28,8 +28,9 @@ class DebugConnectPanel : public Component {
     Show();
   }
   void Show() {
-    auto& state = *VeldenManager::state;
-    const String* values[] = {&state.hostName, &state.apiHost, &state.dlHost, &state.webHost, &state.systemVersion};
+    Connection& connection = *Connection::state;
+    const String* values[] = {&connection.hostName, &connection.apiHost, &connection.dlHost, &connection.webHost,
+                              &connection.systemVersion};
     for (int i = 0; i < _value.Count(); ++i) {
       _value[i]->SetTextWithoutNotify(*values[i]);
       _value[i]->interactable = DebugConnection::MayChange();
@@ -37,10 +38,11 @@ class DebugConnectPanel : public Component {
     _loadButton->interactable = DebugConnection::MayChange();
   }
   const char* Save() {
-    auto& state = *VeldenManager::state;
+    Connection& connection = *Connection::state;
     if (DebugConnection::MayChange()) {
       if (!DebugConnection::IsHostName(_value[0]->Text().view())) return "接続名には英数字と「-」だけが使えます";
-      String* values[] = {&state.hostName, &state.apiHost, &state.dlHost, &state.webHost, &state.systemVersion};
+      String* values[] = {&connection.hostName, &connection.apiHost, &connection.dlHost, &connection.webHost,
+                          &connection.systemVersion};
       for (int i = 0; i < _value.Count(); ++i) *values[i] = _value[i]->Text();
     }
     try {

@@ -1,6 +1,7 @@
 #include "basics/define.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/cities/cities.h"
+#include "master/loading.h"
 #include "master/riders/rider_items.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -22,7 +23,7 @@ class GalleryThumbnails : public Component {
              &MasterTavrinUiDisplayType::Instance(), &MasterCityBlessItem::Instance(),
              &MasterRiderCommonGem::Instance()})
       FillFromFile(*table);
-    WebRequestManager::SetMstLoadType(Common_Define_LoadType::STREAMING);  // these few tables fill no profile
+    *MasterLoading::source = Common_Define_LoadType::STREAMING;  // these few tables fill no profile
 
     for (const char* rider : {"rider_aoi", "rider_suzu", "rider_mio", "rider_kuro"})
       Add("ライダー")->Set(RIDER, rider, 1);

@@ -4,6 +4,7 @@
 #include "engine/objects/log.h"
 #include "engine/ui/text_element.h"
 #include "frame/lists/vertical_view.h"
+#include "master/loading.h"
 #include "master/riders/riders.h"
 #include "net/web_request_manager.h"
 #include "roster/thumbnails/rider_thumbnail.h"
@@ -32,7 +33,7 @@ class TestRiderVerticalViewController : public VerticalViewController<String> {
     for (TableBase* table : std::initializer_list<TableBase*>{
              &MasterRider::Instance(), &MasterRiderCategory::Instance(), &MasterRiderRarity::Instance()})
       FillFromFile(*table);
-    WebRequestManager::SetMstLoadType(Common_Define_LoadType::STREAMING);  // these few tables fill no profile
+    *MasterLoading::source = Common_Define_LoadType::STREAMING;  // these few tables fill no profile
     constexpr int Rounds = 20;
     for (int round = 0; round < Rounds; ++round)
       for (auto& rider : MasterRider::Instance().Records()) _itemDataList.Add(rider.Id);

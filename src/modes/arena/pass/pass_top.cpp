@@ -72,7 +72,7 @@ void BattleArenaSeasonPassTopController::ShowLevel() {
   _emblem.Load(_emblemImage, SeasonPass::EmblemPath(pass.IsPremium));
   _levelText->text = ToText(pass.Level);
   auto progress = SeasonPass::ProgressOf(pass.SeasonPassId, pass.Level, pass.Exp);
-  _experienceText->text = Format("{0} / {1}", progress.exp, progress.levelExp);
+  _experienceText->text = progress.IsComplete() ? "" : Format("{0} / {1}", progress.exp, progress.levelExp);
   _experienceSlider->SetValue(progress.part);
   _completeMark->SetActive(progress.IsComplete());
   _firstRewardNote->SetActive(pass.Level && !SeasonPass::LevelReached(pass));

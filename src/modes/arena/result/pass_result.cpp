@@ -31,12 +31,12 @@ void BattleArenaSeasonPassResultController::Setup(const CommonSeasonPassBattleRe
 
 void BattleArenaSeasonPassResultController::ShowProgress() const {
   auto progress = SeasonPass::ProgressOf(SeasonPass::Now().SeasonPassId, _currentLevel, _currentExp);
-  bool isLast = progress.IsComplete();  // its gauge is full
   _progress->Set({.level = _currentLevel,
-                  .levelExp = isLast ? 1 : progress.levelExp,
-                  .currentExp = isLast ? 1 : progress.exp,
+                  .levelExp = progress.levelExp,
+                  .currentExp = progress.exp,
                   .gainedExp = _getExp,
-                  .isPremium = SeasonPass::Now().IsPremium});
+                  .isPremium = SeasonPass::Now().IsPremium,
+                  .isComplete = progress.IsComplete()});
 }
 
 // Through as many levels as it reaches. It ends on what the servers say.
@@ -56,9 +56,9 @@ Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult
     }
     ShowProgress();
   }
+  if (_currentLevel < lastLevel) _progress->SetLevelUpObj(true);
   _currentLevel = lastLevel;
   _currentExp = result.AfterLevelInfo->Exp;
-  _progress->SetLevelUpObj(result.BeforeLevelInfo->Level < lastLevel);
   ShowProgress();
   SetRewardItemList();
 }

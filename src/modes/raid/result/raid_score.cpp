@@ -3,7 +3,6 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "api/tower/tower_calls.h"
-#include "basics/id.h"
 #include "basics/utility.h"
 #include "master/raid/guardian_dragons.h"
 #include "master/raid/raid_rewards.h"
@@ -30,20 +29,8 @@ RaidDefeatReward RewardIn(const Answer& answer) {
           nullptr};
 }
 
-// The dragon knows its ranking. One that only its battle has told of has that of the player's floor.
-String DamageRankingId(const CommonRaidBossInfo& boss) {
-  if (IsId(boss.DamageRankingId)) return boss.DamageRankingId;
-  const TowerState& tower = *TowerCommon::state;
-  auto places = RowsOrNone<MasterRaidGuardianDragonAppearance>(TowerCommon::TowerNodeId());
-  auto place = TowerFloors::AppearanceAt(TowerCommon::TowerNodeId(), tower.Floor);
-  if (!place && tower.Floor && places.Count()) place = places[places.Count() - 1];
-  auto dragons = RowsOrNone<MasterRaidGuardianDragonSet>(place ? place->GuardianDragonSetId : "");
-  auto* dragon = dragons.Find([&](auto& row) { return row->GuardianDragonId == boss.MasterRaidBossId; });
-  return dragon ? (*dragon)->DamageRanking : "";
-}
-
 std::uint32_t DamageRankingRate(const CommonRaidBossInfo& boss, std::uint32_t rank) {
-  auto rows = RowsOrNone<MasterRaidGuardianDragonDamageRanking>(DamageRankingId(boss));
+  auto rows = RowsOrNone<MasterRaidGuardianDragonDamageRanking>(TowerFloors::DamageRankingIdOf(boss));
   auto* row = rows.Find([&](auto& row) { return row->Ranking == rank; });
   return row ? (*row)->DefeatPointRate : 0;
 }
@@ -100,10 +87,11 @@ bool RaidScore::Keep() const {
   String tower = TowerCommon::TowerNodeId();
   std::uint32_t* points = kept.BestDefeatPointDict.Find(tower);
   if (!points || *points < info.DefeatPt) kept.BestDefeatPointDict[tower] = info.DefeatPt;
-  std::uint32_t* best = kept.BestRankDict.Find(tower);
+  String ranking = RaidLocalData::RankingOf(tower);
+  std::uint32_t* best = kept.BestRankDict.Find(ranking);
   bool isBetter =
       TowerCommon::IsReachTopFloor() && classIndex >= 0 && (!best || static_cast<std::uint32_t>(classIndex) < *best);
-  if (isBetter) kept.BestRankDict[tower] = static_cast<std::uint32_t>(classIndex);
+  if (isBetter) kept.BestRankDict = {{ranking, static_cast<std::uint32_t>(classIndex)}};
   kept.Save();
   return isBetter;
 }

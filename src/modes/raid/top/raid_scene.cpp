@@ -65,6 +65,7 @@ Task RaidSceneController::Load() {
   TowerFlow::RegisterAdditionalBGMToRaid();
   // After a restart in the middle of its battle it wasn't there yet when the scene changed.
   AudioCommonSystem::GetAudioManager()->BgmCommonRequest("", SceneName::Raid);
+  co_await AudioCommonSystem::CreateTowerTable();
   co_await AskServers();
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/false),

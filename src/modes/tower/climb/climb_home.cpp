@@ -137,7 +137,7 @@ void UICanvasClimbHomeController::SetLantern(Lantern look) {
 void UICanvasClimbHomeController::BecomeReady() {
   GlobalMenuController::Instance()->Close();
   TowerMenuController::ShowBadge(*_menuInfo);
-  _menuButton->interactable = true;
+  _menuButton->interactable = _howToButton->interactable = true;
   _sideButtons->SetActive(true);
   _towerLogTicker->SetActive(TowerCommon::state->UserLogList.Count() > 0);
   auto boss = TowerFloors::GetRaidBossInfo(/*isSolo=*/false);

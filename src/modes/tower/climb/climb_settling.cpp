@@ -117,8 +117,8 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
   co_return true;
 }
 
-// The last step is still being run meanwhile; who waits for longer is shown so (see Update). Stamina that was bought on
-// the way comes first: its error would keep the walk from the servers. What was found may be the player's though an
+// The last step is still being run meanwhile; who waits for longer is shown so (see Update). An error that is
+// open comes first: it would keep the walk from the servers. What was found may be the player's though an
 // answer is missing: then the next scene asks for his bag.
 TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::SendWalk() {
   while (WebRequestManager::state->orderRun || ErrorPopup::Open()) co_await NextFrame();

@@ -69,7 +69,7 @@ Task UICanvasClimbHomeController::Walk() {
   PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH);
   SetLantern(Lantern::PRESSED);
   GlobalMenuController::Instance()->Wait();
-  _menuButton->interactable = false;
+  _menuButton->interactable = _howToButton->interactable = false;
   _sideButtons->SetActive(false);
   std::optional<SoundHold> hum;
   while (!MustEnd()) {

@@ -14,22 +14,21 @@ void TowerProgressItemHorizontalViewCell::UpdateItemData(const Ref<CommonAllItem
 }
 
 void TowerProgressItemHorizontalViewController::Set(const List<Ref<CommonAllItem>>& items) {
-  float shown = _scrollRect().NormalizedPosition().x;
   bool isLonger = items.Count() > _itemDataList.Count();
+  if (!isLonger) ResetScrollBarValue();  // a longer one stays where it is, and glides on from there
   _itemDataList.Clear();
   _itemDataList.AddRange(items.ToArray());
-  ResetScrollBarValue();
   UpdateItemDataList();
-  _scrollRect().SetHorizontalNormalizedPosition(isLonger ? shown : 0);
+  _glideFrom = _scrollRect().NormalizedPosition().x;
   _glideTime = isLonger ? 0 : GlideSeconds;
 }
 
 void TowerProgressItemHorizontalViewController::UpdateFrame() {
   HorizontalList::UpdateFrame();
-  if (_glideTime >= GlideSeconds) return;
+  if (_glideTime >= GlideSeconds || !_scrollRect().enabled()) return;  // all of it fits
   _glideTime += gameObject().world().deltaTime;
-  float part = std::min(_glideTime / GlideSeconds, 1.0f), shown = _scrollRect().NormalizedPosition().x;
-  _scrollRect().SetHorizontalNormalizedPosition(std::lerp(shown, 1.0f, part));
+  float part = std::min(_glideTime / GlideSeconds, 1.0f);
+  _scrollRect().SetHorizontalNormalizedPosition(std::lerp(_glideFrom, 1.0f, part));
 }
 
 }  // namespace velden

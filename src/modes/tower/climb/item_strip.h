@@ -20,7 +20,7 @@ class TowerProgressItemHorizontalViewController : public HorizontalViewControlle
  private:
   static constexpr float GlideSeconds = 0.75f;
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TowerProgressItemHorizontalViewCell>(); }
-  float _glideTime = GlideSeconds;
+  float _glideTime = GlideSeconds, _glideFrom = 0;
 };
 
 }  // namespace velden

@@ -124,7 +124,7 @@ void TowerProgressTimelineController::Enter(TIMELINE_STEP step) {
   _mayGoOn = false;
   SetSpeed(step == TIMELINE_STEP::STEP_LOOP ? _nowEventData.Speed : 1);
   _moveEft->SetActive(step == TIMELINE_STEP::STEP_LOOP);
-  _brakeEft->SetActive(false);
+  if (step != TIMELINE_STEP::STEP_WAIT) _brakeEft->SetActive(false);  // the dust settles behind who stands
   PinProps();
   _all->AdvanceTo(Section().start, 0);  // what lies between is neither shown nor heard
   _section = StartTask((this->*Plays[static_cast<std::size_t>(step)])());
@@ -190,6 +190,7 @@ Task TowerProgressTimelineController::PlayWait() {
     _mainUnit->isCheering = false;
     PinProps();
     co_await PlayTo(Section().duration);
+    _brakeEft->SetActive(false);
   }
 }
 

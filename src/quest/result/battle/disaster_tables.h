@@ -1,7 +1,7 @@
 // The tables that a disaster's quest needs for its result, which its scene loads and releases.
 #pragma once
 #include "master/quests/disaster_quests.h"
-#include "net/scene_tables.h"
+#include "master/scene_tables.h"
 
 namespace velden {
 

@@ -27,9 +27,9 @@
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/roster/unit_stats.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_common.h"
-#include "storage/local_records.h"
 
 namespace velden {
 

@@ -14,9 +14,9 @@
 #include "state/roster/party_skill.h"
 #include "state/roster/unit_stats.h"
 #include "state/roster_state.h"
+#include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
-#include "storage/local_records.h"
 
 namespace velden {
 

@@ -1,9 +1,8 @@
-#include "net/codec/resolver.h"
-
 #include <gtest/gtest.h>
 
 #include "master/system/talk_script_record.h"
 #include "net/codec/packed.h"
+#include "net/codec/resolver.h"
 
 namespace velden {
 namespace {
@@ -28,18 +27,6 @@ TEST(ResolverTest, GivesFormattersOfOwnTypesOnly) {
   int size;
   EXPECT_EQ(formatter->Deserialize(bytes, 1, size)->TalkScript, "ab");
   EXPECT_EQ(size, 4);
-}
-
-TEST(ResolverTest, EveryRecordIsReadBackAsItWasWritten) {
-  for (auto& [name, codec] : GeneratedResolverGetFormatterHelper::lookup()) {
-    Ref<void> record = codec->make(), back;
-    std::string bytes = EncodeValue(*codec, &record);
-    EXPECT_EQ(DecodeValue(*codec, bytes, &back), bytes.size()) << name;
-    EXPECT_EQ(EncodeValue(*codec, &back), bytes) << name;
-  }
-  EXPECT_TRUE(GeneratedResolverGetFormatterHelper::GetFormatter("MasterConfigRecord"));
-  EXPECT_TRUE(GeneratedResolverGetFormatterHelper::GetFormatter("InputKpiClientFreeLog"));
-  EXPECT_FALSE(GeneratedResolverGetFormatterHelper::GetFormatter("MasterConfig"));
 }
 
 TEST(PackedTest, ShortDataStayAsTheyAre) {

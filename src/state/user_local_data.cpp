@@ -1,7 +1,8 @@
+#include "state/user_local_data.h"
+
 #include "net/codec/codec.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
-#include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -32,5 +33,9 @@ bool UserLocalData::Save(const Ref<UserLocalData>& data) {
 }
 
 void UserLocalData::Delete() { LocalSaveManager::Delete(USERLOCAL_DATA_NAME); }
+
+static const BeginsAnew party([] {
+  if (!LocalSaveManager::Exists(UserLocalData::USERLOCAL_DATA_NAME)) VeldenManager::state->roster->partySetNo = 1;
+});
 
 }  // namespace velden

@@ -6,6 +6,7 @@
 #include "net/codec/resolver.h"
 #include "state/quest/tally.h"
 #include "state/sort_filter_manager.h"
+#include "state/user_local_data.h"
 #include "storage/assets/asset_bundle_local_data.h"
 #include "storage/download/master_data_local_data.h"
 #include "storage/local_records.h"

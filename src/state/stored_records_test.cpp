@@ -4,11 +4,13 @@
 #include "api/quest/battle_logs.h"
 #include "api/quest/battle_rewards.h"
 #include "api/shared/item.h"
+#include "master/record_names.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/quest/tally.h"
 #include "state/roster_state.h"
 #include "state/sort_filter_manager.h"
 #include "state/testing/game.h"
+#include "state/user_local_data.h"
 #include "storage/local_record.h"
 #include "storage/local_records.h"
 #include "storage/records/battle_interruption.h"
@@ -114,6 +116,8 @@ TEST_F(LocalRecordsTest, ARecordIsKeptUntilTheNextRun) {
   UserLocalData::Save(settings);
   EXPECT_EQ(UserLocalData::Load()->PartySetNo, 3);
   EXPECT_EQ(UserLocalData::Load()->AutoType, 2);
+  LocalSaveManager::Save("userLocal.dat", "\x91\xA1x");
+  EXPECT_EQ(UserLocalData::Load()->SpeedType, 1) << "one that can't be read is made anew";
 }
 
 TEST_F(LocalRecordsTest, QuestMarksLiveAsLongAsTheServerNamesThem) {
@@ -197,6 +201,18 @@ TEST_F(LocalRecordsTest, AResetLeavesTheAccount) {
   LocalSaveManager::AllDelete(true);
   EXPECT_EQ(LocalSaveManager::Load("account.dat"), "");
   EXPECT_EQ(LocalSaveManager::Load("assetBundleLocal.dat"), "");
+}
+
+TEST(RecordNamesTest, EveryRecordIsReadBackAsItWasWritten) {
+  for (auto& [name, codec] : GeneratedResolverGetFormatterHelper::lookup()) {
+    Ref<void> record = codec->make(), back;
+    std::string bytes = EncodeValue(*codec, &record);
+    EXPECT_EQ(DecodeValue(*codec, bytes, &back), bytes.size()) << name;
+    EXPECT_EQ(EncodeValue(*codec, &back), bytes) << name;
+  }
+  EXPECT_TRUE(GeneratedResolverGetFormatterHelper::GetFormatter("MasterConfigRecord"));
+  EXPECT_TRUE(GeneratedResolverGetFormatterHelper::GetFormatter("InputKpiClientFreeLog"));
+  EXPECT_FALSE(GeneratedResolverGetFormatterHelper::GetFormatter("MasterConfig"));
 }
 
 }  // namespace

@@ -1,4 +1,4 @@
-#include "net/codec/resolver.h"
+#include "master/record_names.h"
 
 #include "master/table_define.h"
 #include "net/api_registry.h"

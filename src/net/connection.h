@@ -1,0 +1,25 @@
+// Where the game's servers are, and which data this client has, as every call tells them. Whoever learns it writes it
+// here: the start, the downloads, a developer's choice.
+#pragma once
+#include "engine/objects/world.h"
+#include "engine/values/string.h"
+
+namespace velden {
+
+struct Connection {
+  static constinit Global<Connection> state;
+  // A developer's connection has files and downloads of its own: "dev1_option.dat".
+  static String OwnName(const String& name);
+
+  String apiHost = "";   // with its final "/"
+  String hostName = "";  // of a developer's connection
+  String dlHost = "";
+  String webHost = "";  // with its final "/"
+  String systemVersion = "";
+  String AssetBundleHash = "";
+  String AssetBundleVersion = "";
+  String MasterDataHash = "";
+  String MasterDataVersion = "";
+};
+
+}  // namespace velden

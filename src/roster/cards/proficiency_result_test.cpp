@@ -1,0 +1,27 @@
+#include "roster/cards/proficiency_result.h"
+
+#include <gtest/gtest.h>
+
+#include "api/quest/battle_rewards.h"
+#include "engine/objects/templates.h"
+#include "frame/testing/game_stage.h"
+
+namespace velden {
+namespace {
+
+// The last of the laps may have had no order any more: that says nothing of its end.
+TEST(ProficiencyResultTest, AfterLapsTheOrderIsSaidToBeFulfilledOnlyWhereItsLastPlayWasAmongThem) {
+  GameStage stage;
+  auto* panel = Templates::Create<ProficiencyResult>("UI/Parts/Prefab/ProficiencyResult", stage.canvas);
+  const String bonus = "タヴリン熟練度が<color=raised>1.5</color>倍";
+  for (auto [remaining, after] :
+       {std::pair(0u, ""), {1u, "(これで達成！)"}, {3u, "(あと<color=stressed>2</color>回)"}}) {
+    panel->Set({New<CommonQuestTavrinProficiencyInfo>(
+                   CommonQuestTavrinProficiencyInfo{.OrderEffect = 15000, .OrderRemainNum = remaining})},
+               /*isAutoResult=*/true);
+    EXPECT_EQ(stage.TextOf("_orderText"), bonus + after) << remaining;
+  }
+}
+
+}  // namespace
+}  // namespace velden

@@ -1,0 +1,21 @@
+#pragma once
+#include "engine/values/ref.h"
+
+namespace velden {
+
+// The settings for battles and quest lists.
+struct UserLocalData {
+  static constexpr auto USERLOCAL_DATA_NAME = "userLocal.dat";
+  std::uint32_t PartySetNo{};         // the selected party, from 1
+  std::uint32_t SpeedType{};          // a BattleTimeScaleController::SPEED_TYPE
+  bool IsDemoSkip{};                  // battles without their demos
+  std::uint32_t AutoType{};           // a BattleController::AUTO_TYPE
+  std::int32_t ScrollChapterIndex{};  // where the list of chapters was left
+
+  void InitParam();
+  static Ref<UserLocalData> Load();                  // a new one, saved at once, where nothing readable is there
+  static bool Save(const Ref<UserLocalData>& data);  // with the party that is selected now
+  static void Delete();
+};
+
+}  // namespace velden
