@@ -178,6 +178,7 @@ BattleTask BattleAttack::DamageAfter() {
 BattleTask BattleAttack::EndMemoryStone() {
   bool hasLesson = _course.tutorial && _course.tutorial->MemoryStoneCheckExistEvent();
   bool endsStone = _course.attackUnit->IsPlayerOrFriend() && _battle.memoryStone.IsExecution;
+  if (hasLesson && endsStone) co_await Begun(cue::DamageShot{CameraOfHits(*_course.attackUnit)});  // what is praised
   if (hasLesson) _course.tutorial->MemoryStoneEvent1();
   while (hasLesson && !_course.tutorial->MemoryStoneCheckIsNotUse()) co_await NextStep();
   if (!endsStone) co_return;

@@ -80,6 +80,7 @@ Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
   _staging->isHurried = isAuto;
   SwitchButtons(false);
   LetPageBeLeft(page != PAGE_TAVRIN_PROFICIENCY && page != PAGE_REWARDS);
+  _leader->SetActive(page != PAGE_SEASON_PASS);  // which would leave but the tips of ears
   _missionPage->SetActive(page == PAGE_MISSIONS);
   _statusPage->SetActive(page == PAGE_STATUS);
   _seasonPassPage->gameObject().SetActive(page == PAGE_SEASON_PASS);
