@@ -76,6 +76,7 @@ void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& 
   VeldenManager::state->missions->loginBonusInfoList.Clear();  // that were still to be shown, as the next
   VeldenManager::state->missions->expiredLoginBonusInfoList.Clear();
   *TowerCommon::state = {};
+  VeldenManager::state->roster->raidPartyList.Clear();  // only the tower and its raids ask for them
   *Disaster::state = {};
   LocalSaveManager::DeletePlayersData();
   VeldenManager::state->roster->partySetNo = 1;
