@@ -336,6 +336,35 @@ TEST_F(EditorHabits, APreviewLeavesTheListWhereItWas) {
   EXPECT_EQ(Selected(), 152);
 }
 
+TEST_F(EditorHabits, EnterLeadsFromARowToItsFirstFieldAndShiftEnterBack) {
+  Open("<touch>これは<touch>");
+  stage.Tap("絞込");
+  stage.Tap("1:");
+  stage.Step(2);
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.Type("本。");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER, "", true);
+  EXPECT_EQ(Body(), "<touch>これは本。<touch>");
+  stage.PressKeys(Keyboard::DOWN);
+  EXPECT_EQ(Selected(), 2);
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);  // it has no fields
+  stage.PressKeys(Keyboard::UP);
+  EXPECT_EQ(Selected(), 1);
+}
+
+TEST_F(EditorHabits, PastedRowsAreSeenThoughTheRowAboveThemStaysSelected) {
+  std::string body;
+  for (int i = 0; i < 100; ++i) body += "<touch>";
+  Open(body.c_str());
+  editor().Edit([](EditedScript& script) { script.MarkRange(0, 4); });
+  editor().TagCopy();
+  editor().SelectTagIndex(99);
+  stage.PressKeys('V', {Keyboard::CONTROL});
+  stage.Step(2);
+  EXPECT_EQ(Selected(), 99);
+  EXPECT_TRUE(stage.IsShown("99:") && stage.IsShown("104:"));
+}
+
 TEST_F(EditorHabits, AStepBackShowsWhatItChanged) {
   std::string body;
   for (int i = 0; i < 200; ++i) body += "<touch>";
@@ -405,6 +434,24 @@ TEST_F(EditorHabits, ThePagesKeysWorkWhileAFieldIsTypedIn) {
     PressTyped(Keyboard::DOWN, KeyCode::DOWN, "", true);
     EXPECT_EQ(Selected(), row);
   }
+  editor().SelectTagIndex(0);
+  stage.Tap("_stringInput");
+  for (int row : {1, 3}) {
+    PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+    EXPECT_EQ(Selected(), row) << "the field keeps the focus";
+  }
+  stage.Tap("_indexInput");
+  stage.Type("2");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  EXPECT_EQ(Selected(), 2);
+  stage.Tap("絞込");
+  stage.Type("秒");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  EXPECT_TRUE(stage.IsShown("絞り込み中 : 2 / 4 行"));
+  stage.Type("2");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  EXPECT_TRUE(stage.IsShown("絞り込み中 : 1 / 4 行")) << "one word after the other";
+  stage.Tap("_allDeleteButton");
   stage.Tap("音");
   stage.Tap("Sound0/Input");
   stage.Type("10");

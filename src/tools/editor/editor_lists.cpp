@@ -84,7 +84,7 @@ void TalkScriptEditorLists::Load() {
   *this = {};
   for (auto& rider : MasterRiderResource::Instance().Records()) {
     if (rider.Id.IsNullOrEmpty()) continue;
-    characters.push_back({rider.Id, rider.Id});
+    characters.push_back({DisplayNameOf(rider.Id), rider.Id});
     std::string model = rider.ResourceId.str();
     if (model.size() < 4) continue;
     String base = model.substr(0, 3), voice = model.substr(4, 3) == "001" ? base : rider.ResourceId;
@@ -96,7 +96,7 @@ void TalkScriptEditorLists::Load() {
 
   auto monsterIds = LoadIdTable<TalkScriptMonsterIdTableAsset>("TalkScriptMonsterIdTable");
   for (auto& tavrin : MasterTavrinCategory::Instance().Records()) {
-    for (const char* side : {"(敵)", "(タヴリン)"}) monsters.push_back({tavrin.Id + side, tavrin.Id + side});
+    for (const char* side : {"(敵)", "(タヴリン)"}) monsters.push_back({tavrin.DisplayName + side, tavrin.Id + side});
     if (tavrin.ResourceId == "0") continue;
     auto id =
         std::ranges::find(monsterIds->SceneBgmList, tavrin.ResourceId, &TalkScriptMonsterIdTableAsset::Row::mons_id);

@@ -29,7 +29,16 @@ void TalkScriptEditorController::SelectTagIndex(int row) {
 }
 
 void TalkScriptEditorController::RevealSelected() {
+  int last = _script.selected;
+  for (int row = 0; row < _script.Count(); ++row)
+    if (_script.rows()[row].isMarked) last = row;
+  RevealSelectedTo(last);
+}
+
+// The selected row counts most, where they don't fit into the view.
+void TalkScriptEditorController::RevealSelectedTo(int last) {
   ShowRows();
+  _mainEditor->ScrollTo(std::min(last, _script.Count() - 1));
   _mainEditor->ScrollTo(_script.selected);
 }
 
@@ -74,9 +83,11 @@ void TalkScriptEditorController::TagCopy() {
 }
 
 void TalkScriptEditorController::TagPaste() {
+  int before = _script.Count();
   Edit([this](EditedScript& script) {
     if (!_copied.empty()) script.Paste(_copied);
   });
+  if (_script.Count() > before) RevealSelectedTo(_script.selected + _script.Count() - before);
 }
 
 void TalkScriptEditorController::OnClickedCopyCancelButton() {

@@ -116,7 +116,7 @@ TEST_F(TagPanelTest, AChangeBringsWhatBelongsToIt) {
            Case{"<epilogue,a>", 6, "x", "<epilogue,a, , , 2.5, 2.5, 2.5, x>"},  // as the player has waited before
        })
     EXPECT_EQ(Changed({.text = tag}, param, value), changed) << tag;
-  EXPECT_EQ(CaptionOf({.text = "<charaIn,aoi,,1.0>"}), "ライダー登場 [左]に[aoi]が[フェードイン]で登場");
+  EXPECT_EQ(CaptionOf({.text = "<charaIn,aoi,,1.0>"}), "ライダー登場 [左]に[アオイ]が[フェードイン]で登場");
   EXPECT_EQ(CaptionOf({.text = "<vignette, 2,#000000,1>"}), "ビネット[Out , #000000,Loop]");
   EXPECT_EQ(CaptionOf({.text = "<charaPose, 0, 500>"}).Contains("異議あり！！"), true);
 }

@@ -44,7 +44,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   void SelectTagIndex(int row);   // and into view
   void SelectNextTag(int count);  // of those that are shown; below 0: upwards
   void ShowSelected() { SelectTagIndex(_script.selected); }
-  void RevealSelected();  // the same, and the marks stay
+  void RevealSelected();  // and what is marked with it
   void TagJump(int row);  // to the top of the view
 
   // What is done to rows.
@@ -107,6 +107,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   TaskOf<String> AskWhereTo(String question, String yes, String ending);
   Task TellSaved(String file, String problem);
   void ShowRows();
+  void RevealSelectedTo(int last);
   void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
   void ActionShortCutKey();
   void TagSelectedShortCut();

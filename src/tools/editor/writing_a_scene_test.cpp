@@ -83,7 +83,7 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
     stage.Step(2);
   }
   Add("BGMフェードイン");
-  Choose(0, "HEION");
+  Choose(0, "平穏");
   Add("キャラクター登場");
   Add("左・基本会話セット");
   stage.PressKeys(Keyboard::UP);  // the speech, between its window and the touch
@@ -113,8 +113,7 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
 
   stage.PressKeys('S', {Keyboard::CONTROL});
   stage.Step(2);
-  stage.PressKey(KeyCode::SELECT_ALL);
-  stage.Type("lighthouse");
+  stage.Type("lighthouse");  // in place of the proposed name
   stage.PressKeys(Keyboard::ENTER);
   stage.Step(2);
   stage.Look("writing_saved");

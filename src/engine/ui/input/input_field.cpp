@@ -101,6 +101,11 @@ void InputField::DeactivateInputField() {
   if (_isFocused) InputDispatcher::Select(nullptr);
 }
 
+void InputField::SelectAll() {
+  _editor.SelectAll();
+  Show();
+}
+
 void InputField::OnSelect() {
   _isFocused = true;
   _editor.MoveTo(std::numeric_limits<int>::max());

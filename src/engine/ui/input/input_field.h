@@ -36,6 +36,7 @@ class InputField : public Selectable, public DragHandler {
 
   void ActivateInputField();
   void DeactivateInputField();
+  void SelectAll();
   bool IsFocused() const { return _isFocused; }
 
   void OnSelect() override;

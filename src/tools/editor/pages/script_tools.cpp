@@ -24,6 +24,8 @@ using EditorType = TalkScriptEditorController;
 Ptr<EditorType> Editor() { return EditorType::Instance(); }
 
 bool IsShiftPressed(int key) { return Input::Frame().keyboard.IsPressedWith(Keyboard::SHIFT, key); }
+// The field has heard of it first, and has let go.
+bool IsEntered() { return Input::Frame().keyboard.IsPressed(Keyboard::ENTER) && Editor()->IsTyping(); }
 bool IsLeftPressed() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   return keyboard.IsPressed(Keyboard::LEFT) && !keyboard.IsHeld(Keyboard::SHIFT) && !Editor()->IsTyping();
@@ -56,7 +58,11 @@ void TalkScriptToolSearchTagManager::SearchTagString(int step) {
 }
 
 void TalkScriptToolSearchTagManager::UseShortCutKey() {
-  if (IsShiftPressed(Keyboard::ENTER)) return SearchTagIndex();
+  if (IsShiftPressed(Keyboard::ENTER) || (IsEntered() && _isNumberTyped)) return SearchTagIndex();
+  if (IsEntered()) {
+    SearchTagString(1);
+    return _stringInput->ActivateInputField();  // for the next one
+  }
   if (IsShiftPressed(Keyboard::UP)) return SearchTagString(-1);
   if (IsShiftPressed(Keyboard::DOWN)) return SearchTagString(1);
   if (IsLeftPressed()) _indexInput->ActivateInputField();
@@ -97,7 +103,11 @@ void TalkScriptToolFilterTagString::AllDeleteFilter() {
 
 // The field has already taken the blank and the backspace: it gets back what was typed before.
 void TalkScriptToolFilterTagString::UseShortCutKey() {
-  if (IsShiftPressed(Keyboard::ENTER)) return AddFilter();
+  if (IsShiftPressed(Keyboard::ENTER) || IsEntered()) {
+    AddFilter();
+    _inputField->ActivateInputField();
+    return _inputField->SelectAll();  // for another word
+  }
   for (auto [key, act] : {std::pair(int(Keyboard::BACKSPACE), &TalkScriptToolFilterTagString::DeleteFilter),
                           std::pair(int(' '), &TalkScriptToolFilterTagString::ChangeStateFilter)}) {
     if (!IsShiftPressed(key)) continue;

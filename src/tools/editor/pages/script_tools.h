@@ -21,12 +21,14 @@ class TalkScriptToolSearchTagManager : public TalkScriptTagEditToolBase {
   void Created() override;
   void Visible() override { _stringInput->ActivateInputField(); }
   void UseShortCutKey() override;
-  const char* Keys() const override { return "Shift+↑↓ 検索　Shift+Enter 行番号へ移動"; }
+  const char* Keys() const override { return "Enter・Shift+↑↓ 検索　Shift+Enter 行番号へ移動"; }
+  void LateUpdate() override { _isNumberTyped = _indexInput->IsFocused(); }
 
  private:
   Layout<InputField> _indexInput{this, "_indexInput"}, _stringInput{this, "_stringInput"};
   Layout<TextElement> _resultText{this, "_resultText"};
   Layout<Button> _indexButton{this, "_indexButton"}, _upButton{this, "_upButton"}, _downButton{this, "_downButton"};
+  bool _isNumberTyped = false;  // in the frame before
 };
 
 class TalkScriptToolFilterTagString : public TalkScriptTagEditToolBase {
@@ -39,7 +41,7 @@ class TalkScriptToolFilterTagString : public TalkScriptTagEditToolBase {
   void Created() override;
   void Visible() override { _inputField->ActivateInputField(); }
   void UseShortCutKey() override;
-  const char* Keys() const override { return "Shift+Enter 追加　Shift+Space 含む・除外　Shift+Backspace 削除"; }
+  const char* Keys() const override { return "Enter 追加　Shift+Space 含む・除外　Shift+Backspace 削除"; }
   void LateUpdate() override;
 
  private:

@@ -70,6 +70,7 @@ TaskOf<String> AskForName(String text, String name, DialogButtons buttons) {
   dialog->_input->gameObject().SetActive(true);
   dialog->_input->SetText(name);
   dialog->_input->ActivateInputField();
+  dialog->_input->SelectAll();
   auto answer = dialog->answer;
   while (!answer->has_value()) co_await NextFrame();
   String typed = dialog && **answer ? dialog->_input->Text() : String();

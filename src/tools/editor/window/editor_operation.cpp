@@ -62,6 +62,8 @@ void TalkScriptEditorOperation::StepThroughRows(float seconds) {
   _remainingWaitMoveTime = std::max(0.f, _remainingWaitMoveTime - seconds);
   bool isControl = keyboard.IsHeld(Keyboard::CONTROL), moves = isControl && keyboard.IsHeld(Keyboard::SHIFT);
   if (editor->IsTyping() || (isControl && !moves)) return;
+  if (keyboard.IsPressed(Keyboard::ENTER))
+    return _toolBar->OnClickedButton(TalkScriptTagEditToolManager::TOOL_TYPE::EDIT_TAG);  // to its first field
   bool isDue = _remainingWaitMoveTime == 0;
   for (auto [key, step] : {std::pair(Keyboard::UP, -1), std::pair(Keyboard::DOWN, 1)}) {
     if (!keyboard.IsPressed(key) && !(isDue && keyboard.IsHeld(key))) continue;
@@ -80,7 +82,8 @@ void TalkScriptEditorOperation::LateUpdate() {
   switch (_withKeys) {
     case EDITOR_CATEGORY::TAG_LIST_VIEW:
       keys = _palette->HasFocus() ? "↑↓ 選択　Enter 追加　→ 行へ戻る"
-                                  : "↑↓ 行の選択　←→ 10行ずつ　Ctrl+Shift+↑↓ 行の移動　Ctrl+← タグの追加";
+                                  : "↑↓ 行の選択　←→ 10行ずつ　Enter 編集　Ctrl+Shift+↑↓・番号のドラッグ 行の移動　"
+                                    "Ctrl+← タグの追加";
       break;
     case EDITOR_CATEGORY::EDIT_TOOL_LIST:
       keys = "←→ ページの切り替え";
