@@ -192,7 +192,7 @@ VELDEN_RULE(ObservationAllStart) {
     Depart(player, team);
     Append(out.EndAtListArray, {placeId, team.EndAt});
   }
-  Require(out.EndAtListArray.Count(), isAnyReady ? "クレルが足りません。" : "派遣できる観測隊がありません。");
+  Require(out.EndAtListArray.Count(), isAnyReady ? "費用が足りません。" : "派遣できる観測隊がありません。");
 }
 
 VELDEN_RULE(ObservationAllEnd) {

@@ -5,7 +5,6 @@
 #include "master/riders/rider_items.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
-#include "net/web_request_manager.h"
 #include "roster/thumbnails/all_thumbnail.h"
 #include "roster/thumbnails/thumbnail_list.h"
 #include "state/economy/item_info.h"
