@@ -225,10 +225,10 @@ void ReportProgress(const QuestManager& quest, const List<String>& releasedConte
   auto attribution = AdjustSDKManager::Instance();
   for (auto& id : releasedContents) attribution->SendAdjustEvent_ContentRelease(id);
   if (quest.QuestCategory == EnumQuestCategory::STORY_QUEST && quest.FirstRewardList.Count()) {
-    String chapterId;
-    std::uint32_t difficulty = 0;
-    if (QuestManager::IsLastQuestInStoryChapter(quest.QuestId, chapterId, difficulty))
-      attribution->SendAdjustEvent_StoryQuest(chapterId, static_cast<EnumQuestDifficulty>(difficulty));
+    auto row = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(quest.QuestId);
+    if (row && QuestManager::IsLastOfItsChapter(*row))
+      attribution->SendAdjustEvent_StoryQuest(row->MasterQuestNodeId,
+                                              static_cast<EnumQuestDifficulty>(row->QuestDifficulty));
     attribution->SendAdjustEvent_QuestForResemara(quest.QuestId);
   }
   if (quest.IsLevelup)

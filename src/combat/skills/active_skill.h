@@ -111,8 +111,8 @@ struct BattleActiveSkillOfRow : BattleActiveSkillBase {
   static void GetActiveSkillInfo(const Record& record, String& baseText, String& conditionText, String& optionText) {
     Skill(record).GetActiveSkillInfo(baseText, conditionText, optionText);
   }
-  static void GetSkillIconAtlasSpriteName(const Record& record, String& spriteName) {
-    spriteName = Skill(record).GetSkillIconAtlasSpriteName();
+  static String GetSkillIconAtlasSpriteName(const Record& record) {
+    return Skill(record).GetSkillIconAtlasSpriteName();
   }
 };
 

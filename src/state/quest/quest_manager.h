@@ -107,8 +107,8 @@ class QuestManager : public Component, public QuestResultState {
   // ---- the result, and what may follow it
   void ForgetGains();  // and waves; the quest stays chosen
   bool IsEnableQuestResultRestart() const;
-  static bool IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty);
-  static bool IsAutoRestartQuest(const String& questId);  // an auto lap may be offered
+  static bool IsLastOfItsChapter(const QuestRow& storyQuest);  // among those of its difficulty
+  static bool IsAutoRestartQuest(const String& questId);       // an auto lap may be offered
 
   bool IsAutoRestartMode = false;       // an auto lap runs
   bool IsResumPreUseItemQuest = false;  // of a resumed battle: what the player holds is without its price

@@ -42,10 +42,10 @@ template <class Skills, class Skill>
 SkillPreview ActivePreview(const String& id) {
   auto row = Skills::Instance().Get(id);
   if (!row) return {};
-  String icon;
-  Skill::GetSkillIconAtlasSpriteName(*row, icon);
-  return {
-      .name = row->DisplayName, .iconPath = "UI/Battle/Atlas/" + icon, .isActive = true, .attribute = row->Attribute};
+  return {.name = row->DisplayName,
+          .iconPath = "UI/Battle/Atlas/" + Skill::GetSkillIconAtlasSpriteName(*row),
+          .isActive = true,
+          .attribute = row->Attribute};
 }
 
 template <class Skills>
