@@ -58,7 +58,7 @@ void CheckArenaResult(const Ref<CommonBattleArenaQuestResultData>& result) {
 
 // Outside the arena its data may be nil, in whole or in part, and then counts as not there.
 template <class Output>
-void CheckWithArenaData(const Ref<Output>& answer) {
+void AcceptSettlement(const Ref<Output>& answer) {
   if (static_cast<EnumQuestCategory>(answer->QuestCategory) == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     CheckWhole(answer, {"BestScoreInfo", "SeasonPassInfo"});
     return;
@@ -238,7 +238,7 @@ void ReportProgress(const QuestManager& quest, const List<String>& releasedConte
 }  // namespace
 
 void Settle(const Ref<OutputQuestBattleEnd>& answer) {
-  CheckWithArenaData(answer);
+  AcceptSettlement(answer);
   CheckIds(*answer);
   QuestManager& quest = SetBattleResult(*answer);
   SetArenaResult(quest, *answer);
@@ -259,7 +259,7 @@ void Settle(const Ref<OutputTutorialQuestBattleEnd>& answer) {
 }
 
 void Settle(const Ref<OutputQuestBattleResult>& answer) {
-  CheckWithArenaData(answer);
+  AcceptSettlement(answer);
   CheckIds(*answer);
   SetArenaResult(SetBattleResult(*answer), *answer);
 }

@@ -100,9 +100,9 @@ class QuestManager : public Component, public QuestResultState {
   void UpdateQuestMissionSuccess(MissionJudge& missionController);
   void UpdateArenaMissionSuccess(MissionJudge& missionController);
   bool UpdateArenaMissionSuccessFromIndex(std::int32_t index, MissionJudge& missionController);  // true: decided now
-  void LoadBattleArenaBattleMissionDisplayDataList(const String& questId);
-  static Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionDisplayDataList(const String& questId);
-  Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionResultDisplayDataList() const;
+  void LoadArenaMissions(const String& questId);
+  static Refs<ArenaMissionDisplayData> ArenaMissionsOf(const String& questId);
+  Refs<ArenaMissionDisplayData> ArenaMissionResults() const;
 
   // ---- the result, and what may follow it
   void ForgetGains();  // and waves; the quest stays chosen

@@ -98,7 +98,7 @@ TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
 
   auto missed = New<CommonBattleArenaMissionInfo>(), met = New<CommonBattleArenaMissionInfo>(true, 1000u);
   quest->BattleArenaResultData = New<CommonBattleArenaQuestResultData>(Array{missed, missed, met, met, met, met});
-  lines = quest->CreateBattleArenaBattleMissionResultDisplayDataList();
+  lines = quest->ArenaMissionResults();
   ASSERT_EQ(lines.Count(), 2);
   EXPECT_EQ(lines[0]->JudgeType, MissionJudge::JUDGE_TYPE::FAILURE);
   EXPECT_TRUE(lines[1]->IsClear());
@@ -217,7 +217,7 @@ TEST_F(QuestManagerTest, ANewEggIsMarkedWhereItIsFirstShown) {
   quest->AdditionalRewardList = {egg("fox5")};
   quest->BattleArenaResultData = New<CommonBattleArenaQuestResultData>();
   quest->BattleArenaResultData->NormaRewardListArray = {group("fox5"), group("owl"), group("owl")};
-  quest->CnvResultNewEggIdList();
+  quest->MarkNewEggs();
   EXPECT_EQ(Joined(quest->NewEggIdFirstRewardList), "fox5");
   auto& groups = quest->NewEggIdNormaRewardList;
   EXPECT_EQ(Joined(groups[0]) + "," + Joined(groups[1]) + "," + Joined(groups[2]), ",owl,");
