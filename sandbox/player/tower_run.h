@@ -28,7 +28,7 @@ Explorers ExplorersOf(const Player& player, const MasterTowerRecord& tower);
 std::uint32_t TopFloorOf(const MasterTowerRecord& tower);  // the last ordinary one
 
 CommonTowerFloorInfo FloorInfoOf(const Player& player, const TowerRun& run);
-Array<Ref<CommonTowerFloorEvent>> DrawEvents(Player& player, TowerRun& run);  // up to the floor's end; draws new ones
+Array<Ref<CommonTowerFloorEvent>> DrawEvents(Player& player, TowerRun& run);  // up to the floor's end
 bool IsAtFloorsEnd(const TowerRun& run);
 void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress = 0);
 CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run);  // pays, and leads to the next one

@@ -16,8 +16,8 @@ struct BattlePassiveSkillEffectProcess {
   static void SwitchPassivesOff(const UnitList& units);
   static void ForceOffPassiveSkillAllUnit(const UnitList& units);
   static void ForceOffPassiveSkillOneUnit(BaseBattleUnit& unit);
-  static void SwitchOffAllButReviving(BaseBattleUnit& unit);  // but those that bring it back
-  static void TakeBackEffectsOn(BaseBattleUnit& unit);        // of skills that stay on: they won't be taken back again
+  static void SwitchOffAllButReviving(BaseBattleUnit& unit);
+  static void TakeBackEffectsOn(BaseBattleUnit& unit);  // of skills that stay on: they won't be taken back again
 
   static void PassiveSkillEffectGrantAllUnit(const UnitList& units, EnumBattleTiming timing);
   static void PassiveSkillEffectGrantOneUnit(BaseBattleUnit& unit, EnumBattleTiming timing);

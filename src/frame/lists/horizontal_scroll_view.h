@@ -129,7 +129,7 @@ class HorizontalScrollView : public Component,
   List<Ptr<GameObject>> _nodeList = List<Ptr<GameObject>>::Empty();
   Setting<std::int32_t> _currentNodeIndex{this, "_currentNodeIndex", 0};
   std::int32_t _contentNum = 0;
-  bool _hasCopies = false;  // there are copies
+  bool _hasCopies = false;
   Started _reload;
   std::optional<std::int32_t> _awaitedNode;
   Ptr<GameObject> _bigNode;

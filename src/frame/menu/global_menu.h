@@ -28,12 +28,12 @@ class GlobalMenuController : public VeldenBaseController {
   static void DestroyGlobalMenu();
 
   // ---- what is shown
-  void ShowNothing();  // nothing
-  void Close();        // the row of buttons
-  void Open();         // the row, and the expanded menu over it
-  void In();           // the expanded menu slides in ...
-  void Out();          // ... and out
-  void Home();         // the home screen's row
+  void ShowNothing();
+  void Close();  // the row of buttons
+  void Open();   // the row, and the expanded menu over it
+  void In();     // the expanded menu slides in ...
+  void Out();    // ... and out
+  void Home();   // the home screen's row
   // These speak for the scene; what lies over it may wish otherwise (frame/screens/open_list.h).
   bool IsShown() const;
   bool IsInReachOf(const Component& element) const;  // and not covered by the window that the element is drawn on

@@ -22,7 +22,7 @@ class ModelStates : public Component {
   void ChangeState(const String& stateName, bool forceChange = false);  // an unknown name changes nothing
   std::vector<String> StateNames() const;
   void SetEnableEffect(bool isEnable) { _isEnableEffect = isEnable; }  // of the changes to come
-  void ShowAllMeshes();                                                // shows every mesh
+  void ShowAllMeshes();
 
   const std::vector<Ptr<SkinnedMeshRenderer>>& MeshList() const { return _meshList; }
   bool IsExistBone(const String& boneName) const { return gameObject().FindDeep(boneName.view()); }

@@ -19,7 +19,7 @@ class MonsterBlinkController : public Component {
   void Init(bool isKeepBlink);
   void SetKeepBlink(bool isKeepBlink);  // false: the eyes stay open
   void StartBlinking();
-  void HoldLids(bool isClose);             // holds the eyes shut or open until they blink again
+  void HoldLids(bool isClose);             // until they blink again
   void PauseBlink() { _blinking.Stop(); }  // the lids stay as they are
   void ResumeBlink() {
     if (!_isHeld) StartBlinking();

@@ -44,7 +44,7 @@ struct SpecialPassCommon {
   // As the servers have told them, less those of passes that ended. Screens show a rise as `Rate::More(value).Text()`,
   // a discount as `Rate{value}.Percent()`.
   static CommonSpecialPassEffects EffectsInForce();
-  static Contents ContentsWithoutPass();  // without a pass
+  static Contents ContentsWithoutPass();
   static Contents ContentsOfPass(const String& passId);
   static CommonSpecialPassEffects EffectsOf(const Contents& contents);
   static List<Ref<ItemSetRecord>> PresentsOf(const Contents& contents);

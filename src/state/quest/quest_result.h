@@ -57,7 +57,7 @@ struct QuestGains {
 struct QuestResultState : QuestGains {
   void SetNewEggIds(const Array<String>& newEggIdList) { NewEggIdList.AddRange(newEggIdList); }
   void MarkNewEggs();                                                     // fills the four lists of marks
-  static Array<String> RarestNewEggs(const Array<String>& newEggIdList);  // the rarest of each category
+  static Array<String> RarestNewEggs(const Array<String>& newEggIdList);  // one of each category
 
  private:
   void SetNewEggIdFirstRewardList(const Array<String>& newEggIdList);

@@ -27,7 +27,7 @@ struct GrowthRules {
   static std::uint32_t GetTavrinTrueLimitBreakMaxLevel(const String& tavrinId);
   static bool IsTavrinTrueLimitBreakTarget(const String& id);
   static bool IsTavrinTrueLimitBreakUpperTarget(const String& id);
-  static bool IsFirstTrueBreakOpen(const Ref<TavrinInfo>& info);  // the first true limit break is open
+  static bool IsFirstTrueBreakOpen(const Ref<TavrinInfo>& info);
   static bool IsReadyForTrueBreaks(const Ref<TavrinInfo>& info);
   // Some tavrin of the kind has true limit breaks; with `proficiencyJudge`, one that this proficiency opens.
   static bool HasKindTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool proficiencyJudge);
