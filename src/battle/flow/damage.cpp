@@ -166,7 +166,7 @@ BattleTask BattleAttack::DamageAfter() {
   }
   ShowMoment(cue::Moment::GAUGES_END);
   _passives.SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDamage(*_course.attackUnit);
+  BattlePassiveSkillEffectProcess::GrantToTargetsAfterDamage(*_course.attackUnit);
   co_await _passives.PlayPassives();
   _passives.SwitchPassiveSkills();
   co_await ActionShown();

@@ -29,7 +29,7 @@ BattleArenaResultController::~BattleArenaResultController() = default;
 void BattleArenaResultController::Setup() {
   _questManager = QuestManager::Current();
   if (!_questManager) return;
-  _questManager->CnvResultNewEggIdList();
+  _questManager->MarkNewEggs();
   _cost = ReplayCost::Of(*_questManager);
   OnClick(_okButton, &BattleArenaResultController::OnOKButtonClicked);
   OnClick(_arenaButton, &BattleArenaResultController::OnArenaButtonClicked);
@@ -52,7 +52,7 @@ bool BattleArenaResultController::IsResultPage(RESULT_PAGE page) const {
   const QuestManager& quest = *_questManager;
   switch (page) {
     case PAGE_MISSIONS:
-      return quest.CreateBattleArenaBattleMissionResultDisplayDataList().Count();
+      return quest.ArenaMissionResults().Count();
     case PAGE_STATUS:
       return bool(quest.BattleArenaResultData);
     case PAGE_SEASON_PASS:

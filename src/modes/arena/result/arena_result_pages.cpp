@@ -59,7 +59,7 @@ void BattleArenaResultController::ShowQuest() {
 
 Task BattleArenaResultController::StageMissions() {
   using enum MissionJudge::JUDGE_TYPE;
-  auto missions = _questManager->CreateBattleArenaBattleMissionResultDisplayDataList();
+  auto missions = _questManager->ArenaMissionResults();
   std::vector<MissionJudge::JUDGE_TYPE> judgements;
   for (auto& mission : missions) judgements.push_back(mission->JudgeType);
   _missionList->Set(missions, /*readOnly=*/false);
