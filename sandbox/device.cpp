@@ -60,7 +60,7 @@ void PutAccountOnDevice(const SandboxPlayer& player) {
 
 void PutDataOnDevice(const std::filesystem::path& published) {
   sandbox::ServerSide side;  // the hashes stay out of the client's state
-  // The assets, 130 MB, are what is published by another name: who damages one must replace it.
+  // The assets are what is published by another name: who damages one must replace it.
   PutDownloadOnDevice(published / "Asset" / DownloadSettingAsset::target, DownloadSettingAsset(), /*links=*/true);
   PutDownloadOnDevice(published / "Master", DownloadSettingMaster(), /*links=*/false);
 }
@@ -110,7 +110,7 @@ void MarkNoticesAsSeen() {
   likes.Save();
   SpecialPassLocalData passes;
   passes.Reset();
-  passes.SetHomeSceneFirstTransition();
+  passes.EndFirstVisit();
   LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, sandbox::FestivalOffer().view(),
                              LocalSaveManager::SavePath());
 }

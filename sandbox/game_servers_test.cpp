@@ -26,6 +26,7 @@
 #include "net/endpoint.h"
 #include "net/network_error.h"
 #include "sandbox/player/stored_player.h"
+#include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
 #include "state/belongings.h"
 #include "state/roster_state.h"
@@ -262,7 +263,7 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
                                     QuestRequest::QuestSkipInfoRequest(),
                                     SpecialPassRequest().SpecialPassInfoRequest(),
                                     OfferWallRequest().OfferWallListRequest(),
-                                    TavrinRequest::CheckProficiencyCap(),
+                                    TavrinRequest::FetchProficiencyCap(),
                                     QuestOrderRequest().OrderListRequest(),
                                     TowerRequest::TowerListRequest()};
   for (auto& call : calls) EXPECT_EQ(RefusalOf(call), 0) << call->Endpoint.str();
@@ -310,7 +311,13 @@ TEST_F(GameServersTest, NeitherSideSeesTheOthersTablesOrState) {
   EXPECT_EQ(MasterConfig::Instance().Count(), 0);
   EXPECT_EQ(state.roster->riderList.Count(), 0);
   EXPECT_EQ(state.level, 77u);
+  {
+    sandbox::ServerSide side;
+    *MasterLoading::hasErrors = true;
+    Connection::state->MasterDataHash = "theirs";
+  }
   EXPECT_FALSE(*MasterLoading::hasErrors);
+  EXPECT_EQ(Connection::state->MasterDataHash, "");
 }
 
 struct ListInfo {

@@ -3,8 +3,10 @@
 #include <map>
 
 #include "engine/assets/content.h"
+#include "master/loading.h"
 #include "master/pack/table_text.h"
 #include "master/table_set.h"
+#include "net/connection.h"
 #include "state/modes/tower_common.h"
 #include "state/velden_manager.h"
 
@@ -33,10 +35,14 @@ void FillServerTable(TableBase& table) {
 struct ServerSide::Client {
   VeldenState game;
   TowerState tower;
+  Connection connection;
+  bool hasMasterErrors = false;
 
   void SwapWithCurrent() {
     std::swap(game, *VeldenManager::state);
     std::swap(tower, *TowerCommon::state);
+    std::swap(connection, *Connection::state);
+    std::swap(hasMasterErrors, *MasterLoading::hasErrors);
   }
 };
 

@@ -1,6 +1,7 @@
-// While one of these lives, the tables and the states of VeldenManager and TowerCommon are the servers' own. So the
-// client's calculators serve both sides, and in a test, where both share a world, neither sees what the other knows.
-// Nothing else is swapped: a rule calls nothing that reads other game-wide state until that is added here.
+// While one of these lives, the tables with their errors and the states of VeldenManager, TowerCommon and Connection
+// are the servers' own. So the client's calculators serve both sides, and in a test, where both share a world, neither
+// sees what the other knows. Nothing else is swapped: a rule calls nothing that reads other game-wide state until that
+// is added here.
 #pragma once
 #include <memory>
 

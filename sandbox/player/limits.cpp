@@ -9,8 +9,8 @@ namespace {
 
 std::uint32_t PouchSize(const Player& player) {
   std::uint32_t added = 0;
-  for (auto& cloth : MasterItemAccessoryPouchExpansion::Instance().Records())
-    added += cloth.ExpandAmount * player.AmountOf(EnumItemType::ACCESSORY_POUCH_EXPANSION, cloth.Id);
+  for (auto& expansion : MasterItemAccessoryPouchExpansion::Instance().Records())
+    added += expansion.ExpandAmount * player.AmountOf(EnumItemType::ACCESSORY_POUCH_EXPANSION, expansion.Id);
   return ConstantOf(EnumDefine::ACCESSORY_AMOUNT_MAX) +
          std::min(added, ConstantOf(EnumDefine::ACCESSORY_AMOUNT_MAX_EXPANSION));
 }

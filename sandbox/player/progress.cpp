@@ -75,7 +75,7 @@ std::uint32_t Player::Count(const String& key, const Window& term) const {
   return found ? (*found)->count : 0;
 }
 
-// The last other term's stays: it may be this one that a wrong clock has brought.
+// Keeps the newest count of another term too: if the clock is wrong now, that is the true one.
 void Player::AddCount(const String& key, const Window& term, std::uint32_t times) {
   auto counter = New<Counter>(key, Count(key, term) + times, Now());
   bool hasOther = false;
@@ -108,7 +108,7 @@ Ref<ClearedQuest> FindClear(const Player& player, EnumQuestCategory category, co
   return found ? *found : nullptr;
 }
 
-// A row that names nothing only words what an open condition or a quest's points decide.
+// A row that names nothing is only a text: an open condition or the quest's points decide.
 bool IsReleased(const Player& player, const String& releaseConditionId) {
   using Content = EnumQuestReleaseConditionContent;
   return RowsOrNone<MasterQuestCommonReleaseCondition>(releaseConditionId).All([&](auto& row) {
@@ -274,7 +274,7 @@ void PayBack(Player& player, const BattleRun& run) {
 
 // ---- releases
 
-bool HasContent(const Player& player, const String& contentReleaseId) {
+bool IsContentOpen(const Player& player, const String& contentReleaseId) {
   auto& quest = MasterContentRelease::Instance().Get(contentReleaseId)->ConditionQuest;
   return player.HasCleared(EnumQuestCategory::STORY_QUEST, quest);
 }
@@ -282,7 +282,7 @@ bool HasContent(const Player& player, const String& contentReleaseId) {
 Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player) {
   auto released = Array<Ref<CommonAllContentRelease>>::Empty();
   for (auto& content : MasterContentRelease::Instance().Records()) {
-    if (!HasContent(player, content.Id)) continue;
+    if (!IsContentOpen(player, content.Id)) continue;
     auto view = FindById(player.contentViews, &CommonAllContentRelease::ContentReleaseId, content.Id);
     Append(released, {content.Id, view ? view->ViewRelease : 0});
   }

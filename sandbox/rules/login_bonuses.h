@@ -8,6 +8,7 @@ inline constexpr auto LoginToday = "login/today";  // a counter of the day: toda
 inline constexpr auto LoginDays = "login/days";    // ... and of all days on which they were
 
 void StartShopLoginBonus(Player& player, const String& id);  // for a pack just bought; it begins at the next dawn
-std::uint64_t ShopLoginBonusEnd(const Player& player, const String& id);  // the dawn after its last day; 0: none runs
+std::uint64_t ShopLoginBonusEnd(const Player& player,
+                                const String& id);  // the dawn after its last day; 0: never bought
 
 }  // namespace velden::sandbox

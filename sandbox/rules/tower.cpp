@@ -54,7 +54,7 @@ void Tell(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind on
 }
 
 void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerEnd& out) {
-  *run.exploration = Less(StaminaNow(*run.exploration), ConstantOf(EnumConfig::CONSUME_STAMINA_PER_STEP));
+  *run.exploration = Spend(StaminaNow(*run.exploration), ConstantOf(EnumConfig::CONSUME_STAMINA_PER_STEP));
   run.progress = std::min(run.progress + run.progressPerStep, 10000u);
   if (step.event != Number(Event::NONE)) NoteDeed(player, Deed::TOWER_EVENT);
   if (step.find) {
@@ -78,7 +78,7 @@ VELDEN_RULE(TowerList) {
 }
 
 VELDEN_RULE(TowerResource) {
-  TowerRun& run = RunIn(player, in.MasterTowerId);
+  TowerRun& run = EnterRun(player, in.MasterTowerId);
   if (in.Stamina) Append(out.StaminaArray, ViewOf<CommonTowerStamina>(StaminaNow(*run.exploration)));
   if (in.Floor) Append(out.FloorInfoArray, FloorInfoOf(player, run));
   if (in.RentalParty) out.RentalPartyArray = {SupportPartiesOf(run)};
@@ -91,17 +91,17 @@ VELDEN_RULE(TowerResource) {
 }
 
 VELDEN_RULE(TowerStart) {
-  TowerRun& run = RunIn(player, in.MasterTowerId);
+  TowerRun& run = EnterRun(player, in.MasterTowerId);
   RequireClimbing(run);
   run.progressPerStep = ProgressPerStep(player, run);
-  out = {EventsOf(player, run), run.progressPerStep};
+  out = {DrawEvents(player, run), run.progressPerStep};
 }
 
 VELDEN_RULE(TowerEnd) {
-  TowerRun& run = RunIn(player, in.MasterTowerId);
+  TowerRun& run = EnterRun(player, in.MasterTowerId);
   RequireClimbing(run);
   Require(run.progressPerStep > 0, "塔の探索が始まっていません。");
-  auto events = EventsOf(player, run);
+  auto events = DrawEvents(player, run);
   Require(in.Step <= static_cast<std::uint32_t>(events.Count()), "その先には進めません。");
   out.BeforeFloorInfo = New<CommonTowerFloorInfo>(FloorInfoOf(player, run));
   for (std::uint32_t i = 0; i < in.Step; ++i) switch (static_cast<Event>(events[i]->EventType)) {

@@ -340,7 +340,7 @@ TEST_F(TowerRules, OthersClimbToo) {
   auto& group = *tower.CommonRaidSummaries[0];
   EXPECT_EQ(group.MembersArray.Count(), 10);
   EXPECT_FALSE(TowerSchedule::IsRaidBattleEnd());
-  ASSERT_TRUE(Send({TowerRequest::GetUserLogListRequest("hoshimi")}));
+  ASSERT_TRUE(Send({TowerRequest::FetchUserLogs("hoshimi")}));
   EXPECT_EQ(tower.UserLogList.Count(), 20);
   for (auto& line : tower.UserLogList) EXPECT_FALSE(line->Log.Contains("<")) << line->Log.view();
 

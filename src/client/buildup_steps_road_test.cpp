@@ -22,6 +22,7 @@ namespace velden {
 namespace {
 
 using testing::Contains;
+using testing::HasSubstr;
 using testing::IsSupersetOf;
 
 class BuildupStepsRoad : public StepWays {
@@ -114,7 +115,10 @@ TEST_F(BuildupStepsRoad, ARiderRisesToHisCapAndBreaksIt) {
   WaitFor("強化する");
   EXPECT_EQ(CallsOf("api/box/rider/levelup"), 0);
 
-  EXPECT_THAT(Raise("強化する"), Contains("クレル")) << "the reward of level 10";
+  app->server.game.Change([](SandboxPlayer& player) { player.SendPresent({{STAMINA, "stamina_bread", 1}}, "贈り物"); });
+  auto said = Raise("強化する");
+  EXPECT_THAT(said, Contains("クレル")) << "the reward of level 10";
+  EXPECT_THAT(said, testing::Not(Contains(HasSubstr("プレゼントボックス")))) << "another gift has come there meanwhile";
   EXPECT_EQ(Aoi().level, 10u);
   EXPECT_EQ(Present(), promised);
   EXPECT_EQ(Held(MISC, "rider_book"), books - 4);
@@ -165,7 +169,7 @@ TEST_F(BuildupStepsRoad, ALevelsRewardThatDoesNotFitIsSaidToLieInThePresentBox) 
   Touch("決定");
   WaitForSteps();
   TouchStep(20);
-  EXPECT_THAT(Raise("強化する"), Contains(testing::HasSubstr("プレゼントボックスに送られました。")));
+  EXPECT_THAT(Raise("強化する"), Contains(HasSubstr("プレゼントボックスに送られました。")));
 }
 
 TEST_F(BuildupStepsRoad, ATrueLimitBreakRaisesTheCeiling) {

@@ -373,7 +373,7 @@ TEST_F(ObservationRoad, AllTeamsGoAndComeHomeTogether) {
   Touch("_btnAllStart");
   WaitFor("OK");
   Look("observation_all_start_poor");
-  CloseNotice("クレルが足りないため");
+  CloseNotice("費用が足りないため");
   EXPECT_EQ(StateOf(MEADOW), STARTED);
   EXPECT_EQ(StateOf(FOREST), NOT_STARTED) << "it can't be paid for";
   EXPECT_EQ(Kurel(), 50u);

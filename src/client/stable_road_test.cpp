@@ -158,6 +158,11 @@ TEST_F(StableRoad, ATavrinGoesToTheStableAndAnotherComesOut) {
   EXPECT_FALSE(IsTouchable("_sendButton"));
   TouchSlot(3);
   Look("buildup_target_sending");
+  BreakCall("party/get");
+  Touch("_sendButton");
+  Answer("OK");
+  EXPECT_EQ(SlotOf("aoi", "★4_hayate"), 3) << "who isn't told of a party mustn't leave it";
+  MendCall("party/get");
   Touch("_sendButton");
   WaitUntil([] { return !Owned::Tavrin("aoi", "★4_hayate"); });
   EXPECT_EQ(SlotOf("aoi", "★4_hayate"), 0);
@@ -402,6 +407,10 @@ TEST_F(StableRoad, WhoStandsOnlyAgainstTheTowersDragonsIsAskedForAsWell) {
   });
   OpenBuildupEntry("_tavrinTransferButton");
   ChooseGift("レン", "シズク");
+  BreakCall("party/get");
+  Touch("決定");
+  Answer("OK");
+  MendCall("party/get");
   Touch("決定");
   WaitUntil([this] { return app->stage.IsShown("編成中のパーティからは外れます。\nよろしいですか？"); });
   Answer("いいえ");

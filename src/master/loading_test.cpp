@@ -12,7 +12,6 @@
 #include "engine/testing/temporary_home.h"
 #include "master/pack/table_text.h"
 #include "master/table_define.h"
-#include "net/web_request_manager.h"
 
 namespace velden {
 

@@ -71,6 +71,7 @@ void ChangePlayer(const Ref<OutputUserRegister>& account) {
   VeldenManager::state->missions->loginBonusInfoList.Clear();  // that were still to be shown, as the next
   VeldenManager::state->missions->expiredLoginBonusInfoList.Clear();
   *TowerCommon::state = {};
+  VeldenManager::state->roster->raidPartyList.Clear();  // only the tower and its raids ask for them
   *Disaster::state = {};
   LocalSaveManager::DeletePlayersData();
   VeldenManager::state->roster->partySetNo = 1;

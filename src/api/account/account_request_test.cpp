@@ -4,6 +4,7 @@
 
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
+#include "api/party/party.h"
 #include "api/quest/battle_rewards.h"
 #include "api/ranking/combat_power.h"
 #include "api/shared/content_release.h"
@@ -116,6 +117,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   ASSERT_EQ(platform.push.notices.size(), 1);
 
   state.roster->partySetNo = 7;
+  state.roster->raidPartyList.Add(New<CommonPartyInfo>());
   state._storyQuestReleaseNotifyManager->SetQuestUnlockNotify(3, true);
   state._storyQuestReleaseNotifyManager->Save();
   state.items->itemDict[EnumItemType::ORB] = Dictionary<String, std::uint32_t>::Empty();
@@ -132,6 +134,7 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_EQ(LoadAccount()->UserId, "new4");
 
   EXPECT_EQ(state.roster->partySetNo, 1);
+  EXPECT_EQ(state.roster->raidPartyList.Count(), 0);
   EXPECT_EQ(LoadLocal<OptionLocalData>()->VolumeBGM, -7);
   auto battles = UserLocalData::Load();
   EXPECT_TRUE(battles->SpeedType == 2 && battles->PartySetNo == 1 && !battles->ScrollChapterIndex);

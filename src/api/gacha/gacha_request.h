@@ -21,7 +21,7 @@ struct GachaRequest {  // `paramId` is one of the banner's draw options
   // A banner of the type RETRY is drawn again until the player decides; Refresh::AfterDraw then brings what he keeps.
   static Call<OutputGachaRetryExecute> Redraw(const String& gachaId, const String& paramId);
   static Ref<RequestTask> Decide(const String& gachaId, const String& paramId);  // its twin until the tutorial is over
-  static Call<OutputTutorialGachaRetryResult> UndecidedResult();                 // after a restart
+  static Call<OutputTutorialGachaRetryResult> UndecidedResult();                 // after a restart, or a lost answer
 };
 
 }  // namespace velden

@@ -36,7 +36,7 @@ class PassiveContentTest : public testing::Test, public ContentGame {
   }
   static std::string Described(const BattlePassiveSkill& skill) {
     String condition, options;
-    skill.GetPassiveSkillInfo(condition, options);
+    skill.WritePassiveSkillInfo(condition, options);
     return (condition + ": " + options).str();
   }
   std::vector<std::string> Fields(const BattlePassiveSkill& skill, int count) {
@@ -48,7 +48,7 @@ class PassiveContentTest : public testing::Test, public ContentGame {
     }
     Ptr<TextElement> condition = fields[count];
     fields.RemoveAt(count);
-    skill.GetPassiveSkillInfo(condition, fields, isAbbreviated);
+    skill.WritePassiveSkillInfo(condition, fields, isAbbreviated);
     std::vector<std::string> texts;
     for (const auto& field : fields) texts.push_back(field->text->str());
     return texts;
@@ -97,8 +97,7 @@ TEST_F(PassiveContentTest, EverySkillHasWords) {
       EXPECT_THAT(text, testing::ContainsRegex(": [^{]+\n$")) << row.Id.view();
     }
   for (const auto& row : MasterAccessoryPassiveSkill::Instance().Records()) {
-    List<String> texts;
-    BattleAccessorySkill::GetAccessorySkillShortInfo(row, texts);
+    auto texts = BattleAccessorySkill::GetAccessorySkillShortInfo(row);
     String name = texts[0];
     for (int i = 1; i < texts.Count(); ++i) name = name + "・" + texts[i];
     EXPECT_EQ(row.DisplayName, name) << row.Id.view();
@@ -110,7 +109,7 @@ TEST_F(PassiveContentTest, EverySkillHasWords) {
 TEST_F(PassiveContentTest, AnEffectNamesNoOtherEnemiesThanItsSkill) {
   auto check = [](const auto& skill, const String& id) {
     String base, condition, options;
-    skill.GetActiveSkillInfo(base, condition, options);
+    skill.WriteActiveSkillInfo(base, condition, options);
     for (auto [own, other] : {std::pair{"敵単体", "敵全体"}, {"敵全体", "敵単体"}, {"味方単体", "味方全体"}})
       if (base.str().starts_with(own)) EXPECT_THAT(options.str(), testing::Not(HasSubstr(other))) << id.view();
   };
@@ -128,7 +127,7 @@ TEST_F(PassiveContentTest, ASkillOfSeveralBlowsTellsThatEachHasItsEffect) {
     const auto& packages = skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList;
     if (packages.empty() || packages[0].ActiveSkillEffect == ANOMALY_GRANT) return;
     String base, condition, options;
-    skill.GetActiveSkillInfo(base, condition, options);
+    skill.WriteActiveSkillInfo(base, condition, options);
     EXPECT_THAT(options.str(), HasSubstr("攻撃のたびに")) << id.view();
   };
   for (const auto& row : MasterBattleActiveSkillTag::Instance().Records()) check(BattleActiveSkillTag(row), row.Id);
@@ -147,10 +146,9 @@ TEST_F(PassiveContentTest, ALineTellsTimingTargetTurnsAndUses) {
   EXPECT_THAT(Fields(OfTavrin("water_film"), 3),
               ElementsAre("①火属性の技を受けた時に受けるダメージが15%減少\n", "②水属性への耐性が20%上昇\n", ""));
 
-  String text;
   auto skillOf = [](const char* id) { return MasterAccessoryPassiveSkill::Instance().Get(id); };
-  BattleAccessorySkill::GetAccessorySkillInfo({skillOf("attack_1"), skillOf("ember_3"), skillOf("attack_3")}, text);
-  EXPECT_EQ(text, "攻撃が80増加\n火属性で与えるダメージが6%増加\n");
+  BattleAccessorySkill worn({skillOf("attack_1"), skillOf("ember_3"), skillOf("attack_3")});
+  EXPECT_EQ(worn.GetAccessorySkillInfo(), "攻撃が80増加\n火属性で与えるダメージが6%増加\n");
 }
 
 TEST_F(PassiveContentTest, AFreeTextStandsForAllLines) {
@@ -173,7 +171,7 @@ TEST_F(PassiveContentTest, RowsThatNameWhatIsMissingLeaveAHarmlessSkill) {
   battle.units.CreateBattleUnitList();
   unit.RiderPassiveSkillLoad("guts");
   BattlePassiveSkillEffectProcess::SwitchPassivesOn(battle.units.AllUnitList);
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitBeforeDamage(unit, unit, false, false);
+  BattlePassiveSkillEffectProcess::GrantToTargetBeforeDamage(unit, unit, false, false);
   BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(battle.units.AllUnitList);
   EXPECT_THAT(unit.PassiveSkillResultInfo, IsEmpty());
 }

@@ -85,7 +85,7 @@ SpBonuses::SpTotals SpBonuses::GetPotentialSpTotalSkill(const Ref<RiderInfo>& ri
   return GetPotentialSpTotalSkill(riderInfo ? riderInfo->PotentialLevel : 0);
 }
 
-SpBonuses::SpTotals SpBonuses::GetPotentialAndAccessorySpTotalSkill(const Ref<CommonPartyTag>& tagInfo) {
+SpBonuses::SpTotals SpBonuses::SpTotalsOfTag(const Ref<CommonPartyTag>& tagInfo) {
   if (!UnitStats::IsTagSetting(tagInfo)) return NoSpTotals();
   auto rider = Owned::Rider(tagInfo->Rider->RiderId);
   SpTotals totals = rider ? GetPotentialSpTotalSkill(rider) : NoSpTotals();
@@ -93,18 +93,16 @@ SpBonuses::SpTotals SpBonuses::GetPotentialAndAccessorySpTotalSkill(const Ref<Co
   return totals;
 }
 
-SpBonuses::SpTotals SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(
-    const Ref<CommonRaidPartyTag>& tagInfo) {
+SpBonuses::SpTotals SpBonuses::SpTotalsOfSupportTag(const Ref<CommonRaidPartyTag>& tagInfo) {
   if (!RaidParties::IsRaidSupportTagSetting(tagInfo)) return NoSpTotals();
   SpTotals totals = GetPotentialSpTotalSkill(tagInfo->Rider->PotentialLevel);
-  AddSpOfAccessories(totals, RaidParties::GetRaidSupportTagAccessoryPassiveSkillList(tagInfo));
+  AddSpOfAccessories(totals, RaidParties::SupportAccessorySkills(tagInfo));
   return totals;
 }
 
-void SpBonuses::GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo, String& text) {
-  text = "";
+String SpBonuses::TotalsText(const Ref<CommonPartyTag>& tagInfo) {
   auto rider = tagInfo ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
-  if (!rider) return;
+  if (!rider) return "";
   SpTotals ofPotential = GetPotentialSpTotalSkill(rider);
   BattleAccessorySkill skill = AccessorySkillOf(SkillLists::GetAccessoryPassiveSkillList(tagInfo));
   auto& packages = skill.AccessoryEffectPackageList;
@@ -116,7 +114,7 @@ void SpBonuses::GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>
     else if (bonus != 0)
       packages.push_back({.Value = bonus, .AccessorySkillEffect = effect});
   }
-  skill.GetAccessorySkillInfo(text);
+  return skill.GetAccessorySkillInfo();
 }
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 #include "economy/shop/shop_main_modal.h"
 
+#include "api/home/home.h"
 #include "api/shop/shop_request.h"
 #include "economy/zuve/zuve_point_main_modal.h"
 #include "frame/popups/loading_disp.h"
@@ -108,13 +109,13 @@ Task ShopMainModalController::RefreshStaleLists() {
   auto fetch = [&](EnumShopCategory category) { stale.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category))); };
   if (_options.canReceiveOnly) co_return;  // what is sold doesn't matter
   if (_shopMode == SHOP_MODE::LIMITED) {
-    auto isStale = [](auto& items) { return ShopCommon::CheckListResetData(items); };
+    auto isStale = [](auto& items) { return ShopCommon::IsListOutdated(items); };
     if (std::ranges::any_of(_itemSubList, isStale))
       std::ranges::for_each(ShopMainShopListController::_shopLimitedCategory, fetch);
   } else if (_shopMode == SHOP_MODE::LUXURY) {
     for (EnumShopCategory category : {EnumShopCategory::LUXURY, EnumShopCategory::ORB_LUXURY})
-      if (ShopCommon::CheckListResetData(_itemList, category)) fetch(category);
-  } else if (ShopCommon::CheckListResetData(_itemList)) {
+      if (ShopCommon::IsListOutdated(_itemList, category)) fetch(category);
+  } else if (ShopCommon::IsListOutdated(_itemList)) {
     fetch(_options.shopCategoryId);
   }
   if (stale.Count() == 0) co_return;
@@ -150,10 +151,11 @@ void ShopMainModalController::InitHeaderDisplay() const {
 void ShopMainModalController::InitSpecialPassDisplay() const {
   ZuvePointBar& strip = *_specialPassInfoController;
   bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
-  bool isActive = takesPoints && SpecialPassCommon::IsActiveZuvePointDiscount();
-  bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass();
+  Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
+  bool isActive = takesPoints && discount.value;
+  bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsDiscountPassOnSale();
   strip.gameObject().SetActive(isActive || isOnSale);
-  if (isActive) strip.SetZuvePointDiscountRate(SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp());
+  if (isActive) strip.SetZuvePointDiscountRate(discount.Percent());
   if (isOnSale) strip.SetSpecialPassPromotion();
 }
 

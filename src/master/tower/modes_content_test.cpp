@@ -117,7 +117,7 @@ TEST_F(ModesContentTest, TowersHaveEveryFloor) {
     std::uint32_t top = EndOfRun(floors, &Floor::UnderFloor, &Floor::UpperFloor, 1);
     EXPECT_EQ(EndOfRun(bands, &Band::UnderFloor, &Band::UpperFloor, 1), top);
     EXPECT_EQ(EndOfRun(dragons, &Appearance::AppearanceFloorLower, &Appearance::AppearanceFloorUpper, 1), top);
-    EXPECT_EQ(tower.MasterRaidGuardianDragonAppearanceId, tower.Id) << "readers use the one or the other";
+    EXPECT_EQ(tower.MasterRaidGuardianDragonAppearanceId, tower.Id);
     EXPECT_TRUE(tower.RankingStart >= tower.Start && tower.End > tower.RankingStart && tower.Delay > tower.End);
   }
 }

@@ -27,10 +27,10 @@ void MonsterBlinkController::Init(bool isKeepBlink) {
 
 void MonsterBlinkController::SetKeepBlink(bool isKeepBlink) {
   _isKeepBlink = isKeepBlink;
-  StartBlinkCoroutine();
+  StartBlinking();
 }
 
-void MonsterBlinkController::StartBlinkCoroutine() {
+void MonsterBlinkController::StartBlinking() {
   if (!gameObject().activeInHierarchy()) return;
   _blinking.Stop();
   _isHeld = false;
@@ -40,7 +40,7 @@ void MonsterBlinkController::StartBlinkCoroutine() {
     _blinking = StartTask(Blink());
 }
 
-void MonsterBlinkController::StopBlink(bool isClose) {
+void MonsterBlinkController::HoldLids(bool isClose) {
   _blinking.Stop();
   _isHeld = true;
   SetLids(isClose);
@@ -48,9 +48,9 @@ void MonsterBlinkController::StopBlink(bool isClose) {
 
 Task MonsterBlinkController::Blink() {
   for (;;) {
-    co_await Seconds(LID_OFF_TIME_DEFAULT);
+    co_await Seconds(SecondsShut);
     SetLids(false);
-    co_await Seconds(LID_ON_TIME_DEFAULT + gameObject().world().random.Value());
+    co_await Seconds(SecondsOpen + gameObject().world().random.Value());
     SetLids(true);
   }
 }

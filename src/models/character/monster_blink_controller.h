@@ -13,19 +13,19 @@ VELDEN_ENUM(MonsterBlinkController_Mode, NORMAL, SWITCHING_OBJECT)
 class MonsterBlinkController : public Component {
  public:
   using Mode = MonsterBlinkController_Mode;
-  static constexpr float LID_ON_TIME_DEFAULT = 4, LID_OFF_TIME_DEFAULT = 0.15f;  // seconds open, at least, and shut
+  static constexpr float SecondsOpen = 4, SecondsShut = 0.15f;  // open: up to one more
   static constexpr auto LID_ON_NAME = "lidon", LID_OFF_NAME = "lidoff";
 
   void Init(bool isKeepBlink);
   void SetKeepBlink(bool isKeepBlink);  // false: the eyes stay open
-  void StartBlinkCoroutine();
-  void StopBlink(bool isClose);            // holds the eyes shut or open until they blink again
+  void StartBlinking();
+  void HoldLids(bool isClose);             // until they blink again
   void PauseBlink() { _blinking.Stop(); }  // the lids stay as they are
   void ResumeBlink() {
-    if (!_isHeld) StartBlinkCoroutine();
+    if (!_isHeld) StartBlinking();
   }
 
-  void Enabled() override { StartBlinkCoroutine(); }
+  void Enabled() override { StartBlinking(); }
   void Disabled() override { PauseBlink(); }
 
  private:

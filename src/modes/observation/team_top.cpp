@@ -113,7 +113,7 @@ Task ObservationTeamTop::RequestObservationAllStart() {
   if (haveLeft) PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
   UpdateList();
   if (haveLeft && ObservationManager::Instance()->IsEnableAllStart())
-    Tell("確認", "クレルが足りないため、\n派遣できない観測隊があります。");
+    Tell("確認", "費用が足りないため、\n派遣できない観測隊があります。");
 }
 
 Task ObservationTeamTop::RequestObservationAllEnd() {

@@ -81,7 +81,7 @@ void QuestRewardPage::SetMissionList() {
 
 // They raise the score, and have no rewards of their own.
 void QuestRewardPage::SetArenaMissions() {
-  auto missions = QuestManager::CreateBattleArenaBattleMissionDisplayDataList(_quest->Id);
+  auto missions = QuestManager::ArenaMissionsOf(_quest->Id);
   _noMissionObj->SetActive(missions.Count() == 0);
   _missionArea->SetActive(missions.Count() > 0);
   for (auto& row : _missionRow) row->gameObject().SetActive(false);

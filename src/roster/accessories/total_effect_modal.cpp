@@ -31,9 +31,7 @@ String TotalSkillTextOf(const Tag& tag, bool isReleaseLevelCheckEnable, auto pas
     if (!IsId(id)) continue;
     if (auto skill = MasterAccessoryPassiveSkill::Instance().Find(id)) skills.Add(skill);
   }
-  String text;
-  BattleAccessorySkill(skills).GetAccessorySkillInfo(text);
-  return text;
+  return BattleAccessorySkill(skills).GetAccessorySkillInfo();
 }
 
 }  // namespace
@@ -45,7 +43,7 @@ void AccessoryTotalEffectModalController::Set(const Ref<CommonPartyTag>& tagInfo
 }
 
 void AccessoryTotalEffectModalController::Set(const Ref<CommonRaidPartyTag>& tagInfo, bool isParamDisp) {
-  OpenWith(isParamDisp ? RaidParties::GetRaidSupportTagAccessoryTotalParam(tagInfo) : nullptr,
+  OpenWith(isParamDisp ? RaidParties::SupportAccessoryStats(tagInfo) : nullptr,
            TotalSkillTextOf(*tagInfo, /*isReleaseLevelCheckEnable=*/true,
                             [](const CommonRaidPartyAccessory& slot) { return slot.PassiveSkill; }));
 }

@@ -13,8 +13,8 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/screens/spend.h"
+#include "net/call.h"
 #include "net/log_records.h"
-#include "net/web_request_manager.h"
 #include "state/content_release.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
@@ -62,13 +62,13 @@ TaskOf<RunOutcome> RosterActions::EditParty(EnumPartyType type, Ref<RequestTask>
   return Spend({call}, Refresh().InDoubt(Refresh().Parties(type)));
 }
 
-TaskOf<bool> RosterActions::AskWhetherInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins) {
+TaskOf<std::optional<bool>> RosterActions::AskWhetherInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins) {
   if (PartyRecords::IsPartyTagSetting(rider, tavrins)) co_return true;
   if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY)) co_return false;
   LoadingHold loading;
-  auto dragons = PartyRequest::AgainstDragons();
-  bool isKnown = co_await WebRequestManager::OrderExecute({dragons}, /*showErrorDialog=*/false);
-  co_return isKnown&& PartyRecords::IsTagIn(*dragons.Answer()->Party, rider, tavrins);
+  auto dragons = co_await Send(PartyRequest::AgainstDragons());
+  if (!dragons) co_return std::nullopt;
+  co_return PartyRecords::IsTagIn(*dragons->Party, rider, tavrins);
 }
 
 Task RosterActions::ChangeTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String riderId,

@@ -1,6 +1,8 @@
 // Changes of tags and stocks, sent to the server. Each ends at once, without a word, where there is nothing to change
 // or the player doesn't own what it names. The caller reads the caches when it has ended. Formerly in PartyCommon.
 #pragma once
+#include <optional>
+
 #include "basics/id.h"
 #include "engine/objects/task.h"
 #include "engine/values/containers.h"
@@ -20,8 +22,8 @@ struct RosterActions {
   static TaskOf<RunOutcome> EditParty(EnumPartyType type, Ref<RequestTask> call);
 
   // The rider rides one of these tavrins in some party, also in that against the tower's dragons: the servers are asked
-  // for it, behind the mini indicator.
-  static TaskOf<bool> AskWhetherInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins);
+  // for it, behind the mini indicator. Null: they couldn't be, and the player has been told.
+  static TaskOf<std::optional<bool>> AskWhetherInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins);
 
   // NoId for both empties the tag.
   static Task ChangeTag(EnumPartyType type, std::uint32_t setNo, std::uint32_t order, String riderId, String tavrinId);

@@ -2,7 +2,6 @@
 
 #include "basics/define.h"
 #include "master/loading.h"
-#include "net/web_request_manager.h"
 #include "roster/cards/attribute_icon.h"
 #include "roster/profiles/character_profile.h"
 #include "sound/se.h"

@@ -103,8 +103,11 @@ Task TavrinTransferRiderListController::AskAndTransfer() {
   Ref<TavrinInfo> returned = Owned::Tavrin(receiver, tavrinId);
   if (!returned) returned = FindById(TavrinInfosOf(*stable->Tavrins), &TavrinInfo::Tavrin, tavrinId);
   String question = returned ? TextOfExchange(*_gift, *returned, receiver) : TextOfGift(*_gift, receiver);
-  if (returned && co_await RosterActions::AskWhetherInParty(_selectRiderInfo, {_gift}))
-    question += "\n編成中のパーティからは外れます。";
+  if (returned) {
+    auto isInParty = co_await RosterActions::AskWhetherInParty(_selectRiderInfo, {_gift});
+    if (!isInParty) co_return;
+    if (*isInParty) question += "\n編成中のパーティからは外れます。";
+  }
   loading.Release();
   if (TransferRules::CostsTicket(*_gift))
     question += Format("\n「{0}」を{1}使います。", TransferRules::TicketName(),

@@ -100,8 +100,9 @@ void TavrinTransferTavrinListController::Select(std::int32_t index) {
 
 Task TavrinTransferTavrinListController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (co_await RosterActions::AskWhetherInParty(_giver, {_selectTavrinInfo}))
-    if (!co_await AskYesNo("確認", "編成中のパーティからは外れます。\nよろしいですか？")) co_return;
+  auto isInParty = co_await RosterActions::AskWhetherInParty(_giver, {_selectTavrinInfo});
+  if (!isInParty) co_return;
+  if (*isInParty && !co_await AskYesNo("確認", "編成中のパーティからは外れます。\nよろしいですか？")) co_return;
   if (co_await TavrinTransferRiderListController::Open(&gameObject(), _selectTavrinInfo)) Close(/*isUpdated=*/true);
 }
 

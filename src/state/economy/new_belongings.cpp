@@ -23,6 +23,11 @@ std::uint32_t GemsFor(const String& riderId) {
 
 NewBelongings::NewBelongings() : _before(Now()), _presentsBefore(VeldenManager::state->missions->NewPresentNum) {}
 
+void NewBelongings::Pay(EnumItemType type, const String& id, std::uint32_t amount) {
+  std::uint32_t& held = _before[{type, id}];
+  held -= std::min(held, amount);
+}
+
 NewBelongings::Amounts NewBelongings::Now() {
   const VeldenState& state = *VeldenManager::state;
   Amounts now;

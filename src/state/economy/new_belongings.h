@@ -15,6 +15,7 @@ namespace velden {
 class NewBelongings {
  public:
   NewBelongings();
+  void Pay(EnumItemType type, const String& id, std::uint32_t amount);  // of what may come back as a reward
   Rewards SinceThen() const;
   bool LackSomeOf(const Rewards& given) const;  // the rest is in the present box
 

@@ -42,5 +42,19 @@ TEST_F(NewBelongingsTest, OfAnOwnedRiderHisGemsHaveToCome) {
   }
 }
 
+TEST_F(NewBelongingsTest, ARewardHasComeThoughAsMuchWasPaidForIt) {
+  Rewards reward;
+  reward.Add(CURRENCY, "クレル", 1000);
+  for (std::uint32_t received : {1000, 999}) {
+    state.items->itemDict[CURRENCY] = {{"クレル", 5000u}};
+    NewBelongings news;
+    news.Pay(CURRENCY, "クレル", 1850);
+    state.items->itemDict[CURRENCY]["クレル"] = 5000 - 1850 + received;
+    ++state.missions->NewPresentNum;
+    EXPECT_EQ(news.LackSomeOf(reward), received < 1000) << received;
+    EXPECT_EQ(news.SinceThen().Items()[0]->Amount, received);
+  }
+}
+
 }  // namespace
 }  // namespace velden

@@ -64,18 +64,18 @@ void SpecialPassCommon::SetSpecialPassInfo(const OutputSpecialPassInfo& info) {
   VeldenManager::state->onBelongings.Invoke();
 }
 
-bool SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass() {
+bool SpecialPassCommon::IsDiscountPassOnSale() {
   return state->onSaleSpecialPassesList.Any(
       [](auto& sale) { return IsOnSaleWith(*sale, EnumSpecialPassEffectType::ZUVE_POINT_SHOP_DISCOUNT); });
 }
 
-bool SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass() {
+bool SpecialPassCommon::IsNewSkipPassOnSale() {
   return state->onSaleSpecialPassesList.Any([](auto& sale) {
     return !FindActive(sale->SpecialPassId) && IsOnSaleWith(*sale, EnumSpecialPassEffectType::QUEST_SKIP_NUM_ADD);
   });
 }
 
-PassContents SpecialPassCommon::GetSpecialPassDefaultEffectContents() {
+PassContents SpecialPassCommon::ContentsWithoutPass() {
   auto row = MasterSpecialPassDefaultEffect::Instance().Get("デフォルト効果");
   return row ? RowsByIdx<MasterSpecialPassEffectContents>(row->SpecialPassEffect) : PassContents::Empty();
 }
@@ -120,7 +120,7 @@ List<Ref<ItemSetRecord>> SpecialPassCommon::PresentsOf(const Contents& contents)
 List<Ref<ItemSetRecord>> SpecialPassCommon::GetActiveEveryDayPresentList() {
   auto presents = List<Ref<ItemSetRecord>>::Empty();
   for (auto& active : HeldPasses()) presents.AddRange(PresentsOf(ContentsOfPass(active->SpecialPassId)));
-  presents.AddRange(PresentsOf(GetSpecialPassDefaultEffectContents()));
+  presents.AddRange(PresentsOf(ContentsWithoutPass()));
   return presents;
 }
 
@@ -150,19 +150,6 @@ String SpecialPassCommon::UntilText(std::uint64_t end) {
 // Of new ones the day of the purchase is the first.
 std::uint64_t SpecialPassCommon::EndOfTerm(std::uint64_t now, std::uint64_t heldUntil, std::uint32_t days) {
   return GameDay::Of(heldUntil ? heldUntil + 1 : now).After(static_cast<int>(days) - 1).end;
-}
-
-bool SpecialPassCommon::IsActiveRewardUp() { return IsRewardUp(EffectsInForce().RewardRate); }
-bool SpecialPassCommon::IsActiveProficiencyUp() { return IsProficiencyUp(EffectsInForce().ProficiencyRate); }
-bool SpecialPassCommon::IsActiveZuvePointDiscount() {
-  return IsZuvePointDiscount(EffectsInForce().ZuvePointDiscountRate);
-}
-String SpecialPassCommon::GetActiveRewardUpRateForDisp() { return CnvRewardUpRateForDisp(EffectsInForce().RewardRate); }
-String SpecialPassCommon::GetActiveProficiencyUpRateForDisp() {
-  return CnvProficiencyUpRateForDisp(EffectsInForce().ProficiencyRate);
-}
-String SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp() {
-  return CnvZuvePointDiscountForDisp(EffectsInForce().ZuvePointDiscountRate);
 }
 
 std::uint32_t SpecialPassCommon::CalcZuvePointConsumeAmount(std::uint32_t baseAmount) {

@@ -126,11 +126,9 @@ Ref<EventDodevoDidivaDisasterItemBackupData> Disaster::GetEventDhdItemBackup(con
   return snapshot ? *snapshot : nullptr;
 }
 
-bool Disaster::IsEventDhdPointAdded(const String& baseEventId, std::uint32_t& difference) {
+std::uint32_t Disaster::NewPoints(const String& baseEventId) {
   auto snapshot = GetEventDhdItemBackup(baseEventId);
-  if (!snapshot) return false;
-  difference = snapshot->DiffPoint;
-  return difference != 0;
+  return snapshot ? snapshot->DiffPoint : 0;
 }
 
 bool Disaster::IsEventDhdAnimationEnd(const String& baseEventId) {
@@ -142,12 +140,9 @@ void Disaster::SetEventDhdAnimationEnd(const String& baseEventId, bool flg) {
   if (auto snapshot = GetEventDhdItemBackup(baseEventId)) snapshot->IsAnimationEnd = flg;
 }
 
-bool Disaster::IsEventDhdSubjugationRequestAdded(const String& subjugationId, std::uint32_t playMax,
-                                                 std::uint32_t& difference) {
+std::uint32_t Disaster::RequestsAbove(std::uint32_t playMax, const String& subjugationId) {
   std::uint32_t held = Stock::GetItemAmount(EnumItemType::SUBJUGATION_REQUEST, subjugationId);
-  if (held <= playMax) return false;
-  difference = held - playMax;
-  return true;
+  return held - std::min(held, playMax);
 }
 
 // ---- announcements

@@ -58,16 +58,12 @@ TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
     Hold(EnumItemType::EVENT_POINT, id, held);
     Disaster::SetEventDhdAnimationEnd("gale", true);
     Disaster::EventDhdItemBackup();
-    std::uint32_t difference = 77;
-    EXPECT_EQ(Disaster::IsEventDhdPointAdded("gale", difference), won != 0);
-    EXPECT_EQ(difference, won) << held;
+    EXPECT_EQ(Disaster::NewPoints("gale"), won) << held;
     EXPECT_FALSE(Disaster::IsEventDhdAnimationEnd("gale"));
   }
   Hold(EnumItemType::SUBJUGATION_REQUEST, "writ", 8);
-  std::uint32_t extra = 0;
-  EXPECT_FALSE(Disaster::IsEventDhdSubjugationRequestAdded("writ", 8, extra));
-  EXPECT_TRUE(Disaster::IsEventDhdSubjugationRequestAdded("writ", 5, extra));
-  EXPECT_EQ(extra, 3u);
+  EXPECT_EQ(Disaster::RequestsAbove(9, "writ"), 0u);
+  EXPECT_EQ(Disaster::RequestsAbove(5, "writ"), 3u);
 }
 
 TEST_F(DisasterTest, BattlesOfTheNodesThatItNamesBringItsPointsWhileItIsOpen) {

@@ -34,10 +34,7 @@ auto FloorsOf(const String& towerId) {
 auto BandsOf(const String& towerId) {
   return RowsOfTower<MasterTowerFloorBand>(towerId, &MasterTowerRecord::MasterTowerFloorBandId);
 }
-auto AppearancesOf(const String& towerId) {
-  return RowsOfTower<MasterRaidGuardianDragonAppearance>(towerId,
-                                                         &MasterTowerRecord::MasterRaidGuardianDragonAppearanceId);
-}
+auto AppearancesOf(const String& towerId) { return RowsOrNone<MasterRaidGuardianDragonAppearance>(towerId); }
 
 template <class Row>
 bool HoldsFloor(const Row& row, std::uint32_t floor) {
@@ -179,9 +176,8 @@ Ref<MasterRaidGuardianDragonRecord> TowerFloors::GetTowerGuardianRecord(const St
   return nullptr;
 }
 
-Ref<MasterRaidGuardianDragonAppearanceRecord> TowerFloors::AppearanceAt(const String& appearanceId,
-                                                                        std::uint32_t floor) {
-  return RowOfFloor(RowsOrNone<MasterRaidGuardianDragonAppearance>(appearanceId), floor);
+Ref<MasterRaidGuardianDragonAppearanceRecord> TowerFloors::AppearanceAt(const String& towerId, std::uint32_t floor) {
+  return RowOfFloor(AppearancesOf(towerId), floor);
 }
 
 String TowerFloors::DamageRankingIdOf(const CommonRaidBossInfo& boss) {

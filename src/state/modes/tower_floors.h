@@ -35,7 +35,7 @@ struct TowerFloors {
   static Ref<CommonRaidBossInfo> GetRaidBossInfo(bool isSolo);
   static bool IsUnseenDefeat();  // others of the group have beaten its dragon, and the player hasn't been told
   static Ref<MasterRaidGuardianDragonRecord> GetTowerGuardianRecord(const String& bossId, std::uint32_t level);
-  static Ref<MasterRaidGuardianDragonAppearanceRecord> AppearanceAt(const String& appearanceId, std::uint32_t floor);
+  static Ref<MasterRaidGuardianDragonAppearanceRecord> AppearanceAt(const String& towerId, std::uint32_t floor);
   static String DamageRankingIdOf(const CommonRaidBossInfo& boss);  // its own, or else that of the player's floor
   static List<String> GetTowerClassAllRaidGuardianRecord(const String& towerNodeId);
   static String GetBackgroundResourceName(const String& towerNodeId, bool isRaid);

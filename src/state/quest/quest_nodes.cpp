@@ -1,6 +1,7 @@
 #include "state/quest/quest_nodes.h"
 
 #include "basics/define.h"
+#include "basics/game_day.h"
 #include "basics/id.h"
 #include "basics/utility.h"
 #include "basics/window.h"
@@ -89,8 +90,7 @@ bool QuestNodeInfo::IsPrepareNode() const {
 }
 bool QuestNodeInfo::IsOpenNode() const { return Window{NodeInfo->StartDate, NodeInfo->EndDate}.IsOpen(); }
 bool QuestNodeInfo::IsOnLastDay() const {
-  constexpr std::uint64_t Day = 24 * 60 * 60;
-  return IsOpenNode() && NodeInfo->EndDate && NodeInfo->EndDate <= Utility::GetServerTimeNow() + Day;
+  return IsOpenNode() && NodeInfo->EndDate && NodeInfo->EndDate <= Utility::GetServerTimeNow() + SecondsOfADay;
 }
 bool QuestNodeInfo::IsDelayOpenNode() const {
   return NodeInfo->EndDate && NodeInfo->DelayDate && Window{NodeInfo->EndDate, NodeInfo->DelayDate}.IsOpen();

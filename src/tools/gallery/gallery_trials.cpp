@@ -6,7 +6,6 @@
 #include "frame/lists/vertical_view.h"
 #include "master/loading.h"
 #include "master/riders/riders.h"
-#include "net/web_request_manager.h"
 #include "roster/thumbnails/rider_thumbnail.h"
 #include "tools/gallery/gallery.h"
 

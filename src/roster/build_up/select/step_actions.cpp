@@ -42,6 +42,12 @@ std::uint32_t HomeCityRank(const RiderInfo& rider) {
   return bless ? bless->Rank : 0;
 }
 
+NewBelongings AfterPaying(const BuildupItemList& materials) {
+  NewBelongings news;
+  for (auto& item : materials) news.Pay(item.ItemType, item.ItemId, item.ConsumeAmount);
+  return news;
+}
+
 // Where the answer was lost, those of the steps that were taken.
 template <class Output>
 Task ShowLevelRewards(const Ref<Output>& answer, Rewards ofSteps, const NewBelongings& news) {
@@ -171,7 +177,7 @@ void BuildupBreedLevelBreakSelectController::PlayVoice() const {
 Task BuildupBreedLevelBreakSelectController::RiderLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _riderInfo->Level, beforeCityRank = HomeCityRank(*_riderInfo);
   Rewards rewards = RewardsUpTo(step);
-  NewBelongings news;
+  NewBelongings news = AfterPaying(_ladder.Materials().GetConsumeItemList());
   auto call = RiderRequest::Levelup(step.UnitId, step.Level);
   if (!co_await BuildupAction(call, Refresh::AfterRiderLevelup())) co_return;
   co_await BuildupBreedLevelupDetailController::DispRiderLevelupDetail(_riderInfo, beforeLevel, _riderInfo->Level,
@@ -184,7 +190,7 @@ Task BuildupBreedLevelBreakSelectController::TavrinLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _tavrinInfo->Level;
   String owner = _riderInfo->MasterRiderCategoryId;
   Rewards rewards = RewardsUpTo(step);
-  NewBelongings news;
+  NewBelongings news = AfterPaying(_ladder.Materials().GetConsumeItemList());
   auto call = TavrinRequest::Levelup(owner, step.UnitId, step.Level);
   if (!co_await BuildupAction(call, Refresh::AfterTavrinLevelup(owner))) co_return;
   co_await BuildupBreedLevelupDetailController::DispTavrinLevelupDetail(_tavrinInfo, beforeLevel, _tavrinInfo->Level);

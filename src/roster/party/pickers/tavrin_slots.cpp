@@ -206,7 +206,8 @@ Task TavrinSlotsScreen::OnMoveToStableOkButtonClicked() {
   PlaySe(Se::SND_SYSTEM_TAVRIN_LEAVE);
   auto tavrins = List<Ref<TavrinInfo>>::Empty();
   for (int index : _selectIndexList) tavrins.Add(_tavrinList[index]);
-  if (co_await RosterActions::AskWhetherInParty(_riderInfo, tavrins) && !co_await AskYesNo("確認", Warning)) co_return;
+  auto isInParty = co_await RosterActions::AskWhetherInParty(_riderInfo, tavrins);
+  if (!isInParty || (*isInParty && !co_await AskYesNo("確認", Warning))) co_return;
   co_await MoveToStable(tavrins);
 }
 
