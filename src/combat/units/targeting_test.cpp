@@ -76,7 +76,7 @@ TEST_F(TargetingTest, RandomHitsDrawForEachAttackAmongTheLiving) {
   EXPECT_EQ(HitsOf({}, 8), "");
   middle.UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
   right.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
-  EXPECT_TRUE(units.GetPassiveTargetUnitList(hero, ENEMY_RANDOM).IsEmpty());
+  EXPECT_TRUE(units.DrawPassiveTargets(hero, ENEMY_RANDOM).IsEmpty());
 }
 
 TEST_F(TargetingTest, APassiveCoverIsDrawnOnceAndLastsOneAction) {
