@@ -12,6 +12,7 @@
 #include "quest/lists/help_page.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/players.h"
+#include "sandbox/rules/home.h"
 #include "sandbox/server_side.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/offer_wall.h"
@@ -59,7 +60,7 @@ void PutAccountOnDevice(const SandboxPlayer& player) {
 
 void PutDataOnDevice(const std::filesystem::path& published) {
   sandbox::ServerSide side;  // the hashes stay out of the client's state
-  // The assets, 130 MB, are what is published by another name: who damages one must replace it.
+  // The assets are what is published by another name: who damages one must replace it.
   PutDownloadOnDevice(published / "Asset" / DownloadSettingAsset::target, DownloadSettingAsset(), /*links=*/true);
   PutDownloadOnDevice(published / "Master", DownloadSettingMaster(), /*links=*/false);
 }
@@ -110,7 +111,8 @@ void MarkNoticesAsSeen() {
   SpecialPassLocalData passes;
   passes.Reset();
   passes.SetHomeSceneFirstTransition();
-  LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, "kazami", LocalSaveManager::SavePath());
+  LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, sandbox::FestivalOffer().view(),
+                             LocalSaveManager::SavePath());
 }
 
 void MarkTowerAsVisited(const Action<TowerLocalData&>& but) {

@@ -13,6 +13,7 @@
 #include "sandbox/player/roster.h"
 #include "sandbox/player/stored_player.h"
 #include "sandbox/rule.h"
+#include "sandbox/rules/home.h"
 #include "sandbox/rules/unclaimed.h"
 #include "sandbox/server_side.h"
 #include "storage/ciphers.h"
@@ -136,8 +137,8 @@ ServerAnswer GameServers::Get(const std::string& path, const std::string& host) 
   ServerAnswer answer;
   if (place.starts_with("web/")) {
     std::string page = std::string(place.substr(4)) + (place.ends_with('/') ? "index.html" : "");
-    if (page == "posts/index.html") isNewsRead = true;
-    answer.body = Content::Read("web/" + page).value_or("");
+    if (page == "posts/index.html") NoteNewsRead();
+    answer.body = Content::Read("web/" + sandbox::PageOfOffer(page)).value_or("");
     answer.headers = {{"Content-Type", page.ends_with(".png") ? "image/png" : "text/html; charset=utf-8"}};
   } else if (place.starts_with("dl/")) {
     answer.body = ReadBelow(_published, place.substr(3));
@@ -145,6 +146,13 @@ ServerAnswer GameServers::Get(const std::string& path, const std::string& host) 
   if (!answer.body.empty()) return answer;
   Log::Warning("there is no " + path);
   return {.status = 404};
+}
+
+// Their page comes also where that can't be kept.
+void GameServers::NoteNewsRead() try {
+  if (!player.id.IsNullOrEmpty()) Change(sandbox::NoteNewsRead);
+} catch (const std::exception& failure) {
+  Log::Warning(failure.what());
 }
 
 ServerAnswer GameServers::Post(const ServerCall& call) {

@@ -58,10 +58,10 @@ class GameServers {
 
   SandboxPlayer player;
   bool isUnderMaintenance = false;
-  bool isNewsRead = false;  // its page has been fetched since the servers started
 
  private:
   std::string AnswerTo(const ServerCall& call);
+  void NoteNewsRead();
   void Change(const std::function<void(SandboxPlayer&)>& change, const GivenAnswer* given);
   void PutAside(const SandboxPlayer& left);
 

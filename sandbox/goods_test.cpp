@@ -204,6 +204,15 @@ TEST_F(GoodsTest, EverythingCanBeHadAndIsTaken) {
   for (const std::string& id : IdsOf("master_tavrin")) EXPECT_TRUE(tavrins.contains(id)) << id << " never comes";
 }
 
+// Or each further one would wait in the present box, of no use to anybody.
+TEST_F(GoodsTest, WhatNothingUsesUpHasNoLimit) {
+  Items many{{TOWER_BLESS, "bless_compass", 100'000}};
+  for (const std::string& id : IdsOf("master_item_memory_stone")) many.push_back({MEMORY_STONE, id, 100'000});
+  for (const std::string& id : IdsOf("master_city_bless_item")) many.push_back({CITY_BLESS, id, 100'000});
+  player.Give(many);
+  EXPECT_EQ(player.presents.Count(), 0);
+}
+
 // Whoever wins one a second time has won nothing: what comes again, as most rewards do, brings something else besides.
 // An offer of a shop is sold only once.
 TEST_F(GoodsTest, AnEmblemIsGivenForOneThing) {

@@ -5,10 +5,10 @@
 #include <spawn.h>
 #include <sys/wait.h>
 
-#include <chrono>
 #include <csignal>
 #include <cstring>
 
+#include "engine/app/clock_watch.h"
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
 #include "sandbox/front.h"
@@ -38,10 +38,7 @@ int RunProgram(char** command) {
   return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
 }
 
-void SetClock(velden::World& world) {
-  using namespace std::chrono;
-  world.startedAt = duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
-}
+void SetClock(velden::World& world) { world.startedAt = velden::ClockWatch::UnixMilliseconds(); }
 
 // A new player needs nothing: the title registers one.
 void BringPlayer(velden::GameServers& game, const std::filesystem::path& published) {

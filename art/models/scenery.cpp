@@ -77,6 +77,71 @@ Mesh Flower(vec3 color) {
   return mesh;
 }
 
+Mesh Clump(vec3 grass, Dice& dice) {
+  Mesh mesh;
+  for (int i = 0; i < 9; ++i) {
+    vec3 root = Around(i * 2.4f, .03f * sqrt(i));
+    mesh +=
+        Sweep{root, root + Up * .12f, root * 3.2f + Up * dice.Any(.13, .24), {.024, .018, 0}, {0}, Ahead, .5, 3}.Meshed(
+            grass * vec3(.6, .8, .8), Light(grass, .3));
+  }
+  return mesh;
+}
+
+Mesh Stones(vec3 color, Dice& dice) {
+  Mesh mesh = Rock(color, dice).Placed(Up * -.03f, {}, .3f);
+  mesh += Rock(color * .94f, dice).Placed({.24, -.02, dice.Any(-.1, .1)}, {0, 70, 0}, .15f);
+  mesh += Rock(color, dice).Placed({-.1, -.02, .22}, {0, 130, 0}, .11f);
+  return mesh;
+}
+
+// Pieces that broke off a wall.
+Mesh Rubble(vec3 color, Dice& dice) {
+  Mesh mesh = Box({}, {.3, .1, .2}, color, {.85, .8}).Placed(Up * -.02f, {8, 0, 5});
+  mesh += Box({}, {.14, .09, .12}, color * .95f, {.7, .9}).Placed({.24, 0, dice.Any(-.1, .1)}, {0, 50, -12});
+  mesh += Box({}, {.08, .06, .07}, color, {.8, .7}).Placed({-.05, 0, .2}, {0, 20, 0});
+  return mesh;
+}
+
+// Folded along its middle.
+Mesh Leaf(vec3 color) {
+  Mesh mesh;
+  for (float s : Sides) {
+    unsigned first = mesh.vertices.size();
+    for (vec3 at : {vec3(0, .012, -.1), vec3(s * .05f, .035, -.02), vec3(s * .035f, .03, .05), vec3(0, .012, .1)})
+      mesh.vertices.push_back({.at = at, .normal = Up, .color = color * (s > 0 ? 1.f : .86f)});
+    if (s > 0)
+      mesh.Quad(first, first + 3, first + 2, first + 1);
+    else
+      mesh.Quad(first, first + 1, first + 2, first + 3);
+  }
+  return mesh;
+}
+
+// A fan with ribs.
+Mesh Shell(vec3 color) {
+  Mesh mesh{{{.at = {0, .02, -.07}, .normal = Up, .color = color * .8f}}, {}};
+  for (unsigned i = 0; i <= 8; ++i) {
+    mesh.vertices.push_back({.at = Around((i / 4.f - 1) * 1.1f, .15f) + vec3(0, i % 2 ? .03 : .05, -.07),
+                             .normal = Up,
+                             .color = i % 2 ? color * .84f : Light(color, .5f)});
+    if (i) mesh.indices.insert(mesh.indices.end(), {0, i, i + 1});
+  }
+  return mesh;
+}
+
+Mesh Starfish(vec3 color) {
+  return Plate{Up * .02f, Across, -Ahead, StarOutline(5, .13f, .055f), .02f}.Meshed(Light(color, .3f), color);
+}
+
+Mesh Shards(vec3 color, Dice& dice) { return Crystals(color, dice).Placed({}, {}, .17f); }
+
+Mesh Posy(vec3 color, Dice& dice) {
+  Mesh mesh = Tuft(Hex(0x70B858), dice);
+  for (int i = 0; i < 3; ++i) mesh += Flower(color).Placed(Around(i * 2.2f, .13f), {}, dice.Any(.9, 1.3));
+  return mesh;
+}
+
 Mesh Mushroom(vec3 cap) {
   Mesh mesh = Rod({}, Up * .55f, {.17, .12, .11}).Meshed(Cream);
   mesh += Rod(Up * .45f, Up * .8f, {.44, .42, .3, 0}, 0, 10).Meshed(cap, Light(cap, .3f));

@@ -1,5 +1,7 @@
 // A stage: level ground with scenery all round. Light is baked into the colors, so that it costs no shading, and it
 // comes in slices, so that a camera can leave most of it out.
+#include <optional>
+
 #include "scenery.h"
 
 namespace figures {
@@ -8,7 +10,7 @@ namespace {
 using namespace scenery;
 
 constexpr float FreeRadius = 14.5f;  // nothing taller than grass stands nearer
-constexpr float SeaLevel = -.5f, PavedRadius = 7.5f;
+constexpr float SeaLevel = -.5f, PavedRadius = 7.5f, RutAside = .62f;
 
 class StageBuilder {
  public:
@@ -23,6 +25,8 @@ class StageBuilder {
     if (Has("bunting")) AddBunting();
     if (Has("cave")) AddCave();
     AddDistance();
+    AddMarks();
+    AddLitter();
     Model model;
     for (auto& [slice, mesh] : _props) model.parts.push_back({"props" + std::to_string(slice), "baked", mesh});
     model.parts.push_back({"ground", "baked", Ground()});
@@ -54,13 +58,32 @@ class StageBuilder {
     float turn = Any(0, 2 * Pi);
     return OnGround(Around(turn, Any(near, far)));
   }
+  static float RoadAt(float z) { return 1.5f * sin(z * .24f + .6f) - .4f; }
   // Below zero on the bare earth in the middle, and on the road through it.
   float Clearing(vec3 p) const {
-    float road = abs(p.x + .4f - 1.5f * sin(p.z * .24f + .6f)) - 1 + smoothstep(24.f, 38.f, abs(p.z)) * 2;
+    float road = abs(p.x - RoadAt(p.z)) - 1 + smoothstep(24.f, 38.f, abs(p.z)) * 2;
     if (Has("paved")) return min(length(p) - PavedRadius - .3f, road);
     return min(length(p * vec3(1, 0, .62f)) - _looks.Number("clearing", 4.4f), road) + .25f * Waves(p * 1.5f);
   }
   bool IsFree(vec3 p) const { return Clearing(p) > 1.4f && Shore(p) > 1.5f; }
+  // Where the parties stand, and where the winners do.
+  static bool IsStoodOn(vec3 p) {
+    float z = abs(p.z);
+    return abs(p.x) < 5 && (z < .9f || abs(z - 3.4f) < 1 || abs(z - 6.4f) < .6f);
+  }
+
+  bool IsInRut(vec3 p) const { return Has("ruts") && abs(abs(p.x - RoadAt(p.z)) - RutAside) < .35f; }
+
+  vec3 GrassAt(vec3 p) const {
+    float patch = .5f + .5f * Waves(p * 4.f / (4 + length(p) * .3f));
+    return _looks["grass"] * (Has("snow") ? mix(vec3(.9, .93, .99), vec3(1.08), patch)
+                                          : mix(vec3(.72, .87, .92), vec3(1.14, 1.06, .95), patch));
+  }
+  vec3 EarthAt(vec3 p) const {
+    float worn = smoothstep(-.2f, 1.6f, .9f * Waves(p * 1.6f) - min(Clearing(p), 0.f) * .4f);
+    return _looks["earth"] * mix(vec3(.93, .89, .84), vec3(1.03), worn);
+  }
+  vec3 GroundAt(vec3 p) const { return Clearing(p) < 0 ? EarthAt(p) : GrassAt(p); }
 
   static void Put(const Mesh& mesh, std::map<int, Mesh>& slices) {
     vec3 p = mesh.vertices[0].at;
@@ -91,20 +114,16 @@ class StageBuilder {
     for (int i = 0; i < Columns * Rows; ++i) {
       float ring = i / Columns;
       vec3 p = Around(-i % Columns * 2 * Pi / (Columns - 1), ring * .45f + pow(ring / (Rows - 1), 8.f) * 70);
-      float patch = .5f + .5f * Waves(p * 4.f / (4 + length(p) * .3f));
-      vec3 tone = Has("snow") ? mix(vec3(.9, .93, .99), vec3(1.08), patch)
-                              : mix(vec3(.72, .87, .92), vec3(1.14, 1.06, .95), patch);
-      ground.vertices.push_back({.at = OnGround(p), .normal = Up, .color = grass * tone});
+      ground.vertices.push_back({.at = OnGround(p), .normal = Up, .color = GrassAt(p)});
     }
     ground.Grid(Columns, Rows);
     ground = ground.Paint([&](vec3 p) { return Clearing(p) - .3f; }, mix(grass, earth, .45f))
                  .Paint([&](vec3 p) { return min(Clearing(p), Shore(p) - 1.5f); }, earth)
                  .Each([&](Vertex& v) {
-                   if (v.color != earth) return;
-                   v.color *= mix(vec3(.93, .89, .84), vec3(1.03),
-                                  smoothstep(-.2f, 1.6f, .9f * Waves(v.at * 1.6f) - min(Clearing(v.at), 0.f) * .4f));
+                   if (v.color == earth) v.color = EarthAt(v.at);
                  });
     if (Has("paved")) ground = Paved(ground);
+    ground += _marks;
     if (Has("sea")) ground += Sea();
     return ground;
   }
@@ -151,19 +170,132 @@ class StageBuilder {
 
   void AddGroundCover() {
     vec3 grass = _looks["grass"];
-    Mesh pebble = Bead({}, 1, _looks["earth"] * vec3(.86, .84, .88), 0, {1.3, .55, 1}, 5);
+    Mesh pebble = Bead({}, 1, _looks["earth"] * vec3(.86, .84, .88), 0, {1.3, .55, 1}, 7);
     for (int i = 0; i < 1000; ++i) {
       vec3 p = Somewhere(1, 17);
       float size = Any(.04, .1), turn = Any(0, 360);
       if (Shore(p) < 1.5f || (Has("paved") && Clearing(p) < .05f)) continue;
       if (Clearing(p) < .05f || !Has("flowers")) {
-        if (i % 4 == 0) Prop(pebble, p, size, turn);
+        if (i % 4 || IsInRut(p)) continue;
+        if (Clearing(p) < -.3f) Spot(p, size * 1.8f, ShadeAt(p), 7);
+        Prop(pebble, p, size, turn);
         continue;
       }
       Put(Tuft(grass, _dice).Placed(p, {0, turn, 0}), _props);
       if (i % 5 == 0) Put(Flower(i % 2 ? White : _looks["blossom"]).Placed(p), _props);
     }
     Scatter({Rock(_looks["stone"], _dice), Rock(_looks["stone"], _dice)}, 40, {FreeRadius + .5f, 24}, {.6, 1.6});
+  }
+
+  // A soft stroke along the ground, which fades into it on both sides. `press` says how strong it is at a point.
+  void Stroke(const std::vector<vec3>& way, float width, const std::function<vec3(vec3)>& colorAt, const Field& press) {
+    constexpr float Strengths[] = {0, .7f, 1, .7f, 0};
+    Mesh stroke;
+    for (size_t i = 0; i < way.size(); ++i) {
+      vec3 ahead = normalize(way[min(i + 1, way.size() - 1)] - way[max(i, size_t(1)) - 1]), right = cross(ahead, Up);
+      for (int k = 0; k < 5; ++k) {
+        vec3 at = way[i] + right * (width * (k / 4.f - .5f));
+        stroke.vertices.push_back({.at = at + Up * (width < .2f ? .006f : .004f),
+                                   .normal = Up,
+                                   .color = mix(GroundAt(at), colorAt(at), Strengths[k] * press(way[i]))});
+      }
+    }
+    stroke.Grid(5, way.size());
+    _marks += stroke;
+  }
+  // A spot that fades into the ground, or on flagstones nearly so: a shadow, a print, a light.
+  void Spot(vec3 at, float radius, vec3 color, unsigned sides = 9) {
+    Mesh spot{{{.at = at + Up * .01f, .normal = Up, .color = color}}, {}};
+    for (unsigned i = 0; i < sides; ++i) {
+      vec3 rim = at + Around(i * 2 * Pi / sides, radius);
+      spot.vertices.push_back(
+          {.at = rim + Up * .008f, .normal = Up, .color = mix(color, GroundAt(rim), Has("paved") ? .88f : 1)});
+      spot.indices.insert(spot.indices.end(), {0, i + 1, (i + 1) % sides + 1});
+    }
+    _marks += spot;
+  }
+  vec3 ShadeAt(vec3 p) const {
+    return GroundAt(p) * (Has("snow")       ? vec3(.76, .84, .94)
+                          : Clearing(p) > 0 ? vec3(.82, .88, .9)
+                                            : vec3(.8, .73, .72));
+  }
+
+  // What has passed over the ground, and what breaks through it.
+  void AddMarks() {
+    for (float side : Sides) {
+      if (!Has("ruts")) break;
+      std::vector<vec3> rut, ridge;
+      for (float z = -16; z < 16; z += .4f) {
+        rut.push_back({RoadAt(z) + side * RutAside, 0, z});
+        ridge.push_back(rut.back() + Across * .17f);
+      }
+      auto press = [&](vec3 p) { return .6f * smoothstep(-.5f, .4f, Waves({side * 2, 0, p.z * 1.3f})); };
+      Stroke(ridge, .2f, [&](vec3 p) { return Light(GroundAt(p), .4f); }, press);
+      Stroke(rut, .26f, [&](vec3 p) { return ShadeAt(p); }, press);
+    }
+    for (int trail = 0; trail < 4 && Has("prints"); ++trail) {
+      float turn = trail * 1.6f + .5f;
+      vec3 at = Around(turn, 8);
+      turn += Pi + Any(-.4, .4);
+      for (int step = 0; step < 34; ++step) {
+        turn += .12f * sin(step * .33f + trail);
+        at += Around(turn, .42f);
+        vec3 paw = at + Around(turn + Pi / 2, step % 2 ? .13f : -.13f);
+        if (Clearing(paw) > -.2f || Shore(paw) < 1) continue;
+        Spot(paw, .1f, ShadeAt(paw), 7);
+        for (float toe : {-.6f, 0.f, .6f}) Spot(paw + Around(turn + toe, .14f), .045f, ShadeAt(paw), 5);
+      }
+    }
+    vec3 glow = _looks["blossom"];
+    for (int crack = 0; crack < 12 && Has("lava"); ++crack) {
+      std::vector<vec3> way{Around(crack * 2.4f, 1.5f + crack * .6f)};
+      float turn = Any(0, 6);
+      for (int i = 0; i < 10; ++i) way.push_back(way.back() + Around(turn + Any(-.9, .9), Any(.15, .35)));
+      auto press = [&](vec3 p) { return max(1 - distance(p, way[5]) / 1.5f, 0.f); };
+      Stroke(way, .6f, [&](vec3 p) { return mix(GroundAt(p), Hex(0xF07038), .6f); }, press);
+      Stroke(way, .1f, [&](vec3) { return Light(glow, .3f); }, press);
+    }
+  }
+
+  // What lies about near the viewer when a shot looks over the ground. None of it reaches a figure's knee.
+  void AddLitter() {
+    vec3 grass = _looks["grass"], blossom = _looks["blossom"], leaves = _looks["leaves"],
+         stone = mix(_looks["stone"], _looks["earth"], .4f);
+    struct Kind {
+      Mesh mesh;
+      std::optional<vec3> glow = {};
+    };
+    std::vector<Mesh> flat;
+    std::vector<Kind> raised, grown;
+    for (int i = 0; i < 3; ++i) {
+      if (!Has("paved")) raised.push_back({Stones(stone, _dice)});
+      if (Has("paved") && Has("ruins")) raised.push_back({Rubble(stone, _dice)});
+      if (Has("tufts")) raised.push_back({Clump(grass, _dice)});
+      if (Has("flowers")) grown.insert(grown.end(), {{Clump(grass, _dice)}, {Posy(i % 2 ? White : blossom, _dice)}});
+    }
+    if (Has("shards"))
+      for (vec3 color : {blossom, leaves}) raised.push_back({Shards(color, _dice), color});
+    if (Has("petals")) flat = {Leaf(blossom), Leaf(Light(blossom, .5f))};
+    if (Has("litter")) flat = {Leaf(Hex(0xDCA848)), Leaf(Hex(0xC07040)), Leaf(Light(leaves, .2f))};
+    if (Has("shells")) flat = {Starfish(Hex(0xF08868)), Shell(Hex(0xF8B8A8)), Shell(Cream)};
+
+    constexpr float Cell = 1.15f, Reach = 10.4f;
+    for (float x = -Reach; x < Reach; x += Cell)
+      for (float z = -Reach; z < Reach; z += Cell) {
+        vec3 p(x + Any(0, Cell), 0, z + Any(0, Cell));
+        float turn = Any(0, 360), size = Any(.75, 1.25);
+        size_t kind = Any(0, 100);
+        if (length(p) > Reach || Shore(p) < 1.5f || abs(Clearing(p)) < .3f) continue;
+        for (int i = 0; i < (Has("shells") ? 1 : 3) && !flat.empty() && kind % 3; ++i) {
+          vec3 at = p + Around(turn + i * 2.1f, .2f + .16f * i);
+          Prop(flat[(kind + i) % flat.size()], at, size, turn * (i + 1));
+        }
+        const std::vector<Kind>& kinds = Clearing(p) > 0 && !grown.empty() ? grown : raised;
+        if (kinds.empty() || IsInRut(p) || (&kinds == &raised && (IsStoodOn(p) || kind % 3 == 1))) continue;
+        const auto& [mesh, glow] = kinds[kind % kinds.size()];
+        Spot(p, (glow ? .7f : Has("paved") ? .22f : .3f) * size, glow ? mix(GroundAt(p), *glow, .4f) : ShadeAt(p));
+        Prop(mesh, p, size, turn);
+      }
   }
 
   void AddWoods() {
@@ -293,6 +425,7 @@ class StageBuilder {
   const Looks& _looks;
   Dice _dice;
   std::map<int, Mesh> _props, _distance;
+  Mesh _marks;  // lie flat on the ground
 };
 
 }  // namespace

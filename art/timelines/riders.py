@@ -15,6 +15,7 @@ WEAPONS = {
 RANGED = {"bow": 0.6, "hue": 0.1, "lbg": 0, "hbg": 0}  # how high the rider has jumped when it shoots
 HEIGHT_CLASSES = range(6)
 PERSONALITIES = range(6)
+CHEER = 1.9  # the last shot of a victory has begun
 
 SHARED = {
     "2100": Motion("fall", 1.4, {"cry": 0, "thud": 0.8}),
@@ -64,4 +65,4 @@ def files():
         yield battle_motion(gender, "2000r", Motion("damage", 0.8, {"hurt": 0}))
         yield battle_motion(gender, "2000l", Motion("damage", 0.8, {"hurt": 0}))
         for personality in PERSONALITIES:
-            yield battle_motion(gender, f"310{personality}", Motion(f"win_{personality}", 2.4))
+            yield battle_motion(gender, f"310{personality}", Motion(f"win_{personality}", 2.4, {"cheer": CHEER}))

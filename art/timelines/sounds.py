@@ -6,7 +6,8 @@ BOTH = {
 }
 CUES = {
     # The battle itself gives a rider's voice to its wounds.
-    "RIDER": {**BOTH, "shout": [("RIDER_VOICE", 301)], "swing": [("WEAPON", 1)], "land": [("RIDER_FOOTSTEPS", 10)],
+    "RIDER": {**BOTH, "shout": [("RIDER_VOICE", 301)], "cheer": [("RIDER_VOICE", 1001)],
+              "swing": [("WEAPON", 1)], "land": [("RIDER_FOOTSTEPS", 10)],
               "release": [("WEAPON", 1), ("COMMON", 8)], "hurt": [], "cry": []},
     "MONSTER": {**BOTH, "roar": [("MONSTER", 1)], "growl": [("MONSTER", 2)], "hurt": [("MONSTER", 3)],
                 "cry": [("MONSTER", 4)], "swing": [("COMMON", 4)]},

@@ -24,14 +24,14 @@ Tournament TournamentIn(const Window& month, const String& nodeId) {
           .resultsUntil = month.end};
 }
 
-String PlayedIn(const Window& month) {
+String NodePlayedIn(const Window& month) {
   int turn = (PeriodStart(month.start).NumberOfMonth() + 1) % static_cast<int>(Playable);
   for (auto& node : MasterQuestBattleArenaNode::Instance().Records())
     if (node.SortNumber <= Playable && static_cast<int>(node.SortNumber % Playable) == turn) return node.Id;
   return NoId;
 }
 
-String ArchiveOf(const Tournament& tournament) {
+String ArchiveNodeOf(const Tournament& tournament) {
   auto place = static_cast<std::uint32_t>(Archive + tournament.month.NumberOfMonth() % 12 + 1);
   return MasterQuestBattleArenaNode::Instance().Filter([&](auto& node) { return node.SortNumber == place; })->Id;
 }
@@ -56,11 +56,11 @@ Window MonthAgo(int months) {
 
 // ---- the calendar
 
-Tournament TournamentAgo(int months) { return TournamentIn(MonthAgo(months), PlayedIn(MonthAgo(months))); }
+Tournament TournamentAgo(int months) { return TournamentIn(MonthAgo(months), NodePlayedIn(MonthAgo(months))); }
 
 Tournament TournamentOf(const String& nodeId) {
   Window month = Current(Period::MONTH);
-  if (PlayedIn(month) != nodeId) month = GameDay::Of(month.end + 1).Month();
+  if (NodePlayedIn(month) != nodeId) month = GameDay::Of(month.end + 1).Month();
   return TournamentIn(month, nodeId);
 }
 
@@ -77,7 +77,7 @@ List<Tournament> PastTournaments() {
       past.AddRange(RememberedTournaments(GameDay::Of(InJuly).Month()));
       break;
     }
-    if (months >= static_cast<int>(Playable)) tournament.node = ArchiveOf(tournament);
+    if (months >= static_cast<int>(Playable)) tournament.node = ArchiveNodeOf(tournament);
     if (tournament.HasResults()) past.Add(tournament);
   }
   return past;

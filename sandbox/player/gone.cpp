@@ -71,7 +71,7 @@ bool HasLeft(const String& id) {
 void ForgetPlaces(Player& player) {
   for (auto& party : player.parties)
     for (auto& tag : party->tags) {
-      if (HasLeft<MasterRider>(tag->rider)) *tag = {};
+      if (HasLeft<MasterRider>(tag->rider)) Seat(*tag, {});
       if (HasLeft<MasterTavrin>(tag->tavrin)) tag->tavrin = NoId;
     }
   for (auto& team : player.observations)

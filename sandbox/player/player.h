@@ -234,8 +234,9 @@ struct Player {
   std::uint32_t unseenRiseFrom = 0;  // their cap before a rise whose news was never closed; 0: none
   Records<LearnedPartySkill> partySkills = Records<LearnedPartySkill>::Empty();
   Records<Party> parties = Records<Party>::Empty();
-  String favoriteRider = "", favoriteTavrin = "";  // the rider by its category
-  std::uint32_t bestPower = 0;                     // noted after every call
+  Records<Tag> chosenSkills = Records<Tag>::Empty();  // the last for each rider and tavrin, who may ride together again
+  String favoriteRider = "", favoriteTavrin = "";     // the rider by its category
+  std::uint32_t bestPower = 0;                        // noted after every call
 
   // other players; all lists end with the newest
   Records<Relation> relations = Records<Relation>::Empty();

@@ -75,7 +75,7 @@ std::uint32_t Player::Count(const String& key, const Window& term) const {
   return found ? (*found)->count : 0;
 }
 
-// The last other term's stays: it may be this one that a wrong clock has brought.
+// Keeps the newest count of another term too: if the clock is wrong now, that is the true one.
 void Player::AddCount(const String& key, const Window& term, std::uint32_t times) {
   auto counter = New<Counter>(key, Count(key, term) + times, Now());
   bool hasOther = false;
@@ -108,7 +108,7 @@ Ref<ClearedQuest> FindClear(const Player& player, EnumQuestCategory category, co
   return found ? *found : nullptr;
 }
 
-// A row that names nothing only words what an open condition or a quest's points decide.
+// A row that names nothing is only a text: an open condition or the quest's points decide.
 bool IsReleased(const Player& player, const String& releaseConditionId) {
   using Content = EnumQuestReleaseConditionContent;
   return RowsOrNone<MasterQuestCommonReleaseCondition>(releaseConditionId).All([&](auto& row) {
@@ -221,12 +221,10 @@ bool IsStaminaHalved(const QuestRow& quest) {
 }
 
 PlayRation PlaysOf(const Player& player, EnumQuestCategory category, const QuestNodeRow& node) {
-  constexpr std::uint32_t MostBoughtInADay = 5;
   if (!node.IsPlayCount) return {};
-  PlayRation plays{.left = ConstantOf(EnumConfig::BUILDUP_DEFAULT_COUNT),
-                   .most = ConstantOf(EnumConfig::BUILDUP_MAX_COUNT),
-                   .mostBought = MostBoughtInADay,
-                   .price = ConstantOf(EnumConfig::BUILDUP_COUNT_ADD_VALUE)};
+  std::uint32_t aDay = ConstantOf(EnumConfig::BUILDUP_DEFAULT_COUNT), most = ConstantOf(EnumConfig::BUILDUP_MAX_COUNT);
+  PlayRation plays{
+      .left = aDay, .most = most, .mostBought = most - aDay, .price = ConstantOf(EnumConfig::BUILDUP_COUNT_ADD_VALUE)};
   if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     auto arena = MasterQuestBattleArenaNode::Instance().Get(node.Id);
     plays = {.left = arena->PlayCountMax,

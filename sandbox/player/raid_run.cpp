@@ -139,10 +139,10 @@ void ForgetRaid(Player& player) {
 
 // Each day has another group. One whose dragon has fallen stays until its result has been seen.
 std::vector<Who> RaidMembers(const TowerRun& run) {
-  constexpr std::uint32_t Members = 9;
+  constexpr std::uint32_t GroupSize = 9;
   bool isOfEarlierDay = run.groupBoss && run.othersAttackedAt < GroupStart();
   std::uint64_t start = isOfEarlierDay ? GameDay::Of(run.othersAttackedAt).Dawn() : GroupStart();
-  return SomeOf(static_cast<std::uint32_t>(start / Day), Members);
+  return SomeOf(static_cast<std::uint32_t>(start / Day), GroupSize);
 }
 
 Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run) {

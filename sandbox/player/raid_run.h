@@ -29,7 +29,7 @@ std::vector<Who> RaidMembers(const TowerRun& run);  // of the group that fights 
 Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run);  // one that is there stays
 // The others have attacked in the meantime. A dragon that outlived its group makes room for the next group's.
 void BringUpToDate(Player& player, TowerRun& run);
-// By the player, who is given the field while he fights. Gives what was left to take.
+// By the player. Of the others' attacks, those since they were last counted are left out. Gives what it took.
 std::uint32_t AttackGroupBoss(const Player& player, TowerRun& run, std::uint32_t damage);
 std::uint32_t DamageBy(const TowerRun& run, const String& userId);
 

@@ -59,6 +59,12 @@ Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setN
 
 Tag& TagOf(const Party& party, std::uint32_t order) { return *party.tags[std::int64_t{order} - 1]; }
 
+void Seat(Tag& place, const Tag& who) {
+  Tag before = std::exchange(place, who);
+  place.cityBless = before.cityBless;
+  place.accessories = before.accessories;
+}
+
 Ref<Tavrin> TavrinInSlot(const Player& player, const String& owner, std::uint32_t slot) {
   auto* found = player.tavrins.Find([&](auto& tavrin) { return tavrin->owner == owner && tavrin->slot == slot; });
   return found ? *found : nullptr;

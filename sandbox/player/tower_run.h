@@ -32,6 +32,6 @@ Array<Ref<CommonTowerFloorEvent>> EventsOf(Player& player, TowerRun& run);  // u
 bool IsAtFloorsEnd(const TowerRun& run);
 void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress = 0);
 CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run);  // pays, and leads to the next one
-void FallFromFloorBoss(TowerRun& run);                                      // who keeps the HP that it was left with
+void FallFromFloorBoss(TowerRun& run);                                      // the boss keeps the damage
 
 }  // namespace velden::sandbox

@@ -104,7 +104,7 @@ TagEffects EventEffectsOn(const Player& player, const Ref<Party>& party, const Q
         if (content.StartAt <= Now() && Now() <= content.EndAt && HasEffect(player, *tag, *effect) &&
             LimitedTimePassiveSkill::IsTargetEvent(quest.Category, quest.MasterQuestNodeId,
                                                    effect->TargetQuestListArray))
-          Append(onTag.EffectListArray, {content.TargetCategory, content.TargetId, content.EffectType, content.Id,
+          Append(onTag.EffectListArray, {effect->SelectType, effect->SelectId, content.EffectType, content.Id,
                                          content.Value, content.StartAt, content.EndAt});
       }
     if (!onTag.EffectListArray.IsNull()) Append(tags, onTag);
@@ -128,11 +128,12 @@ std::uint32_t HasteIn(const String& towerId, const Player& player, const Records
 }
 
 std::uint32_t IncreaseOf(const TagEffects& effects, const Item& drop) {
+  if (drop.type != EnumItemType::EVENT_POINT) return 0;
   std::uint32_t rate = 0;
   for (auto& tag : effects)
     for (auto& effect : tag->EffectListArray)
-      if (effect->EffectType == Number(EffectKind::POINT_INCREASE) && effect->TargetCategory == Number(drop.type) &&
-          effect->TargetId == drop.id)
+      if (effect->EffectType == Number(EffectKind::POINT_INCREASE) &&
+          MasterEventSpecialEffectPointIncrease::Instance().Get(effect->EffectId)->TargetPoint == drop.id)
         rate += effect->Value;
   return rate;
 }

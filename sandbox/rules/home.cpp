@@ -1,16 +1,36 @@
 // What only the home screen asks for: its stage, the news, the banners' rewards and the offers.
-#include "api/home/home.h"
+#include "sandbox/rules/home.h"
 
+#include "api/home/home.h"
 #include "api/home/home_calls.h"
 #include "api/system/system.h"
 #include "basics/date_time.h"
 #include "basics/id.h"
 #include "master/system/home.h"
-#include "sandbox/game_servers.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
+namespace {
+
+constexpr auto NewsRead = "news_read";
+constexpr std::string_view Festival = "kazami";
+
+}  // namespace
+
+void NoteNewsRead(Player& player) {
+  if (!player.Count(NewsRead, Period::MONTH)) player.AddCount(NewsRead, Period::MONTH);
+}
+
+String FestivalOffer() {
+  return Format("{0}-{1}", Festival, PeriodStart(Current(Period::MONTH).start).NumberOfMonth());
+}
+
+std::string PageOfOffer(const std::string& page) {
+  std::string folder = "offer/" + std::string(Festival);
+  std::size_t rest = page.find('/', folder.size());
+  return page.starts_with(folder + "-") && rest != page.npos ? folder + page.substr(rest) : page;
+}
 
 // The table's seasons come back every year.
 VELDEN_RULE(HomeBackgroundSchedule) {
@@ -25,7 +45,7 @@ VELDEN_RULE(HomeBackgroundSchedule) {
   }
 }
 
-VELDEN_RULE(WebNoticeIsNew) { out.IsNew = !GameServers::Answering().isNewsRead; }
+VELDEN_RULE(WebNoticeIsNew) { out.IsNew = !player.Count(NewsRead, Period::MONTH); }
 
 // Only the first touch brings the reward.
 VELDEN_RULE(HomeBannerReward) {
@@ -42,8 +62,9 @@ VELDEN_RULE(HomeBannerReward) {
 // An offer's page is content/web/offer/ID/index.html.
 VELDEN_RULE(OfferWallList) {
   Window month = Current(Period::MONTH);
-  if (!player.Count("offer/kazami") && HasContent(player, "イベントクエスト"))  // its button leads there
-    Append(out.ScheduleArray, {"kazami", Number(EnumOfferWallDisplayLocationType::HOME), "風見祭 開催中！", month.start,
+  String festival = FestivalOffer();
+  if (!player.Count("offer/" + festival) && HasContent(player, "イベントクエスト"))  // its button leads there
+    Append(out.ScheduleArray, {festival, Number(EnumOfferWallDisplayLocationType::HOME), "風見祭 開催中！", month.start,
                                month.end, 1, "quest/event"});
   if (!player.Count("offer/weekly_gift"))
     Append(out.ScheduleArray, {"weekly_gift", Number(EnumOfferWallDisplayLocationType::SHOP), "今週のおくりもの",

@@ -196,15 +196,19 @@ Items TakeUnclaimedMissions(Player& player, std::uint64_t day) {
   std::uint64_t now = Now();
   ClockAt then(day);
   Items unclaimed;
-  auto add = [&](MissionType type, std::uint64_t end, const MissionList& missions) {
+  bool isAnyTaken = true;
+  auto take = [&](MissionType type, std::uint64_t end, const MissionList& missions) {
     for (auto& mission : missions) {
       if (end >= now || !CanReceive(*mission)) continue;
       std::ranges::copy(ItemsOf(mission->RewardListArray), std::back_inserter(unclaimed));
       player.AddCount(ReceivedKey(type, mission->Id), PaidAgainIn(type, mission->Id));
+      isAnyTaken = true;
     }
   };
-  for (MissionType type : {DAILY, WEEKLY}) add(type, Current(PeriodOf(type)).end, MissionsOfType(player, type));
-  for (auto& term : OpenTerms(player)) add(LIMITED, term->End, term->GameMissionListArray);
+  while (std::exchange(isAnyTaken, false)) {  // each uncovers the next, which may have been earned as well
+    for (MissionType type : {DAILY, WEEKLY}) take(type, Current(PeriodOf(type)).end, MissionsOfType(player, type));
+    for (auto& term : OpenTerms(player)) take(LIMITED, term->End, term->GameMissionListArray);
+  }
   return unclaimed;
 }
 

@@ -17,13 +17,13 @@ namespace {
 
 using enum EnumObservationState;
 using Team = CommonObservationInfo;
-constexpr int Members = 3;
+constexpr int TeamSize = 3;
 
 Team EmptyTeam(const String& placeId) {
   Team team{.MasterObservationId = placeId,
-            .PartyArray = Array<Ref<CommonObservationTag>>::OfLength(Members),
+            .PartyArray = Array<Ref<CommonObservationTag>>::OfLength(TeamSize),
             .State = Number(NOT_STARTED)};
-  for (int i = 0; i < Members; ++i) team.PartyArray[i] = New<CommonObservationTag>(NoId, NoId);
+  for (int i = 0; i < TeamSize; ++i) team.PartyArray[i] = New<CommonObservationTag>(NoId, NoId);
   return team;
 }
 
@@ -143,7 +143,7 @@ VELDEN_RULE(ObservationSetParty) {
   Team next = EmptyTeam(in.MasterObservationId);
   std::set<std::string> categories;
   for (auto& slot : in.PartyArray) {
-    Require(slot->Order >= 1 && slot->Order <= Members, "その枠はありません。");
+    Require(slot->Order >= 1 && slot->Order <= TeamSize, "その枠はありません。");
     if (!IsId(slot->Tag->MasterRiderId)) continue;
     RequireFree(player, team, *slot->Tag);
     Require(categories.insert(CategoryOf(player, *slot->Tag).str()).second, "同じライダーは編成できません。");

@@ -39,10 +39,11 @@ std::int64_t RecommendedPower(const QuestRow& quest) {
   return MasterBattleBlockSet::RecommendedPower(quest.MasterBattleBlockSetId);
 }
 
-// Battles that the player can repeat today for stamina alone.
+// Battles that the player can repeat for stamina alone until the day is over: some close at noon.
 Records<QuestRow> OrderableQuests(const Player& player) {
   using enum EnumQuestCategory;
   auto quests = Records<QuestRow>::Empty();
+  std::uint64_t endOfDay = Current(Period::DAY).end;
   for (auto category : {STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST})
     for (auto& node : QuestFamily::Of(category).GetNodes())
       for (auto& quest : QuestFamily::Of(category).GetQuestsOfNode(node->Id)) {
@@ -50,7 +51,7 @@ Records<QuestRow> OrderableQuests(const Player& player) {
           return denied.TargetQuestType == Number(category) && denied.TargetQuestId == quest->Id;
         });
         if (quest->QuestType == EnumQuestType::BATTLE && !isDenied && !node->IsPlayCount &&
-            !IsId(quest->MasterItemQuestTicketId) && player.IsOpen(*quest))
+            !IsId(quest->MasterItemQuestTicketId) && player.IsOpen(*quest) && WindowOf(*quest).Contains(endOfDay))
           quests.Add(quest);
       }
   return quests;

@@ -59,6 +59,24 @@ TEST_F(OrderRules, EachDayBringsThreeOpenQuestsAtTheDifficultyChosenBefore) {
   EXPECT_EQ(state.quests->questOrderList.Count(), 0) << "a beginner's mission opens them";
 }
 
+// On Mondays some close at noon.
+TEST_F(OrderRules, WhatTheMorningOrdersCanBeDoneInTheEvening) {
+  LogIn(SeasonedPlayer());
+  auto monday = GameDay::Of(sandbox::Current(sandbox::Period::WEEK).start);
+  for (int week = 1; week < 6; ++week) {
+    for (int hour : {3, 23}) {
+      Pass(static_cast<std::int64_t>(monday.After(7 * week).start + hour * 3600 - sandbox::Now()));
+      ASSERT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));
+      server.game.Change([](SandboxPlayer& who) {
+        for (auto& order : who.orders)
+          if (IsId(order->questId))
+            EXPECT_TRUE(who.IsOpen(*QuestFamily::Of(order->category).GetQuest(order->questId)))
+                << order->questId.view();
+      });
+    }
+  }
+}
+
 TEST_F(OrderRules, AQuestThatHasLeftTheTablesIsOrderedNoMore) {
   LogIn(SeasonedPlayer());
   player.orders[0]->questId = "last_years";

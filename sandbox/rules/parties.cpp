@@ -39,14 +39,27 @@ String ChosenPartySkill(const Player& player, const String& id) {
                 "そのパーティ特性はまだ覚えていません。");
 }
 
-String ChosenSkill(const Tag& tag, EnumBattleActiveSkillType type, const String& id) {
+bool CanUse(const Tag& tag, EnumBattleActiveSkillType type, const String& id) {
   Ref<RiderInfo> rider = Owned::Rider(tag.rider);
   Ref<TavrinInfo> tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tag.tavrin) : nullptr;
   using enum EnumBattleActiveSkillType;
-  bool isLearned = (type == RIDER && rider && rider->LearnedActiveSkillsList.Contains(id)) ||
-                   (type == TAVRIN && tavrin && tavrin->LearnedActiveSkillsList.Contains(id)) ||
-                   (type == TAG && tavrin && tavrin->LearnedTagSkillsList.Contains(id));
-  return Chosen(id, isLearned, "その技はまだ覚えていません。");
+  return !IsId(id) || (type == RIDER && rider && rider->LearnedActiveSkillsList.Contains(id)) ||
+         (type == TAVRIN && tavrin && tavrin->LearnedActiveSkillsList.Contains(id)) ||
+         (type == TAG && tavrin && tavrin->LearnedTagSkillsList.Contains(id));
+}
+
+bool CanUseItsSkills(const Tag& tag) {
+  using enum EnumBattleActiveSkillType;
+  return CanUse(tag, RIDER, tag.riderSkill) && CanUse(tag, TAVRIN, tag.tavrinSkill1) &&
+         CanUse(tag, TAVRIN, tag.tavrinSkill2) && CanUse(tag, TAG, tag.tagSkill) && tag.freeSkills.All([&](auto& free) {
+           return CanUse(tag, static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId);
+         });
+}
+
+Ref<Tag> ChosenSkillsOf(const Player& player, const String& riderId, const String& tavrinId) {
+  auto* known =
+      player.chosenSkills.Find([&](auto& chosen) { return chosen->rider == riderId && chosen->tavrin == tavrinId; });
+  return known ? *known : nullptr;
 }
 
 std::uint32_t FreeSkillSlotsOf(const Tag& tag) {
@@ -54,38 +67,40 @@ std::uint32_t FreeSkillSlotsOf(const Tag& tag) {
   return rider ? SpBonuses::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
 }
 
-void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
+void SetSkills(Player& player, Tag& tag, const InputPartySetActiveSkills& skills) {
   using enum EnumBattleActiveSkillType;
   std::set<std::pair<EnumBattleActiveSkillType, std::string>> taken;
   auto take = [&](EnumBattleActiveSkillType type, const String& id) {
     Require(!IsId(id) || taken.emplace(type, id.str()).second, "同じ技は重ねてセットできません。");
-    return ChosenSkill(tag, type, id);
+    return Chosen(id, CanUse(tag, type, id), "その技はまだ覚えていません。");
   };
   tag.riderSkill = take(RIDER, skills.RiderActiveSkillId);
   tag.tavrinSkill1 = take(TAVRIN, skills.TavrinActiveSkill1Id);
   tag.tavrinSkill2 = take(TAVRIN, skills.TavrinActiveSkill2Id);
   tag.tagSkill = take(TAG, skills.TagActiveSkillId);
-  tag.freeSkills.Clear();
-  if (skills.FreeSkillListArray.IsNull()) return;
-  for (auto& free : skills.FreeSkillListArray) {
-    Require(free->SlotNo >= 1 && free->SlotNo <= FreeSkillSlotsOf(tag), "その自由技枠はまだ解放されていません。");
-    Append(tag.freeSkills, {free->SlotNo, free->SkillType,
-                            take(static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId)});
-  }
+  tag.freeSkills = Records<CommonPartyFreeSkill>::Empty();
+  if (!skills.FreeSkillListArray.IsNull())
+    for (auto& free : skills.FreeSkillListArray) {
+      Require(free->SlotNo >= 1 && free->SlotNo <= FreeSkillSlotsOf(tag), "その自由技枠はまだ解放されていません。");
+      Append(tag.freeSkills, {free->SlotNo, free->SkillType,
+                              take(static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId)});
+    }
+  if (!IsId(tag.tavrin)) return;
+  auto known = ChosenSkillsOf(player, tag.rider, tag.tavrin);
+  Seat(known ? *known : Append(player.chosenSkills, {}), tag);
 }
 
-// Who is new in the tag begins with the first skills learned, and a rider who stays keeps his own. Blessing and
-// accessories stay until it is emptied.
+// A tag that comes back has the skills that were last chosen for it. Who is new begins with the first ones learned, and
+// a rider who stays keeps his own.
 void SetMembers(const Player& player, Tag& tag, const String& riderId, const String& tavrinId) {
-  if (!IsId(riderId)) {
-    tag = {};
-    return;
-  }
-  Tag next{.cityBless = tag.cityBless, .accessories = tag.accessories};
+  if (!IsId(riderId)) return Seat(tag, {});
+  Tag next;
   Ref<TavrinInfo> tavrin = Owned::Tavrin(CategoryOf(RiderOf(player, riderId)), tavrinId);
   next.rider = riderId;
   next.tavrin = Chosen(tavrinId, static_cast<bool>(tavrin), "そのタヴリンとはタッグを組めません。");
   if (next.rider == tag.rider && next.tavrin == tag.tavrin) return;
+  if (auto chosen = ChosenSkillsOf(player, next.rider, next.tavrin); chosen && CanUseItsSkills(*chosen))
+    return Seat(tag, *chosen);
   auto first = PartyRecords::CreatePartyTagInfo(1, Owned::Rider(riderId), tavrin);
   next.riderSkill = first->Rider->SelectedActiveSkill;
   next.tavrinSkill1 = first->Tavrin->SelectedActiveSkill1;
@@ -96,7 +111,7 @@ void SetMembers(const Player& player, Tag& tag, const String& riderId, const Str
     for (auto& skill : tag.freeSkills)
       if (skill->SkillType == static_cast<std::uint32_t>(EnumBattleActiveSkillType::RIDER)) next.freeSkills.Add(skill);
   }
-  tag = next;
+  Seat(tag, next);
 }
 
 void RequireDifferentPeople(const Party& party) {
@@ -112,10 +127,11 @@ void RequireDifferentPeople(const Party& party) {
 bool IsOfFirstDay(const Player& player, const Party& party) {
   for (int place = 0; place < party.tags.Count(); ++place) {
     const Tag& tag = *party.tags[place];
+    if (IsId(tag.cityBless) || tag.accessories.Count()) return false;
     if (!IsId(tag.rider)) continue;
     if (place >= player.riders.Count() || tag.rider != player.riders[place]->id) return false;
     auto tavrin = FindById(player.tavrins, &Tavrin::owner, CategoryOf(*player.riders[place]));
-    if (!tavrin || tag.tavrin != tavrin->id || IsId(tag.cityBless) || tag.accessories.Count()) return false;
+    if (!tavrin || tag.tavrin != tavrin->id) return false;
   }
   return true;
 }
@@ -184,7 +200,7 @@ VELDEN_RULE(TutorialPartySetTag) {
 
 VELDEN_RULE(PartySetActiveSkills) {
   Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
-  SetSkills(TagOf(party, in.TagOrder), in);
+  SetSkills(player, TagOf(party, in.TagOrder), in);
   out.Party = PartyView(player, party);
 }
 
@@ -198,14 +214,13 @@ VELDEN_RULE(PartySetBulk) {
   Party& party = PartyOf(player, in.Party->Type, in.Party->SetNo);
   for (auto& sent : in.Party->TagListArray) {
     Tag& tag = TagOf(party, sent->Order);
-    auto worn = tag.accessories;  // also of a tag that is emptied: the client goes on to set those that differ
     SetMembers(player, tag, sent->Rider->RiderId, sent->Tavrin->TavrinId);
-    tag.accessories = worn;
-    SetSkills(tag, {.RiderActiveSkillId = sent->Rider->SelectedActiveSkill,
-                    .TavrinActiveSkill1Id = sent->Tavrin->SelectedActiveSkill1,
-                    .TavrinActiveSkill2Id = sent->Tavrin->SelectedActiveSkill2,
-                    .TagActiveSkillId = sent->TagActiveSkill,
-                    .FreeSkillListArray = sent->FreeSkillListArray});
+    SetSkills(player, tag,
+              {.RiderActiveSkillId = sent->Rider->SelectedActiveSkill,
+               .TavrinActiveSkill1Id = sent->Tavrin->SelectedActiveSkill1,
+               .TavrinActiveSkill2Id = sent->Tavrin->SelectedActiveSkill2,
+               .TagActiveSkillId = sent->TagActiveSkill,
+               .FreeSkillListArray = sent->FreeSkillListArray});
     tag.cityBless = ChosenCity(player, sent->CityBless);
   }
   RequireDifferentPeople(party);

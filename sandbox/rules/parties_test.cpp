@@ -1,3 +1,5 @@
+#include "api/box/accessory_request.h"
+#include "api/box/tavrin_request.h"
 #include "api/party/party_calls.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "basics/id.h"
@@ -6,6 +8,8 @@
 #include "sandbox/rule.h"
 #include "sandbox/rules/settlement.h"
 #include "sandbox/testing/sandbox_test.h"
+#include "state/roster/owned.h"
+#include "state/roster/roster.h"
 #include "state/roster/skill_lists.h"
 #include "state/roster_state.h"
 
@@ -103,6 +107,53 @@ TEST_F(PartyRules, EveryEditIsKept) {
       {BulkTag(1, "rider_aoi", "★3_homura"), BulkTag(2, "rider_mio", "★5_hikari"), BulkTag(3, "なし", "なし")})}));
   EXPECT_EQ(TagAt(2).Tavrin->TavrinId, "★5_hikari");
   EXPECT_EQ(TagAt(3).Rider->RiderId, "なし");
+}
+
+TEST_F(PartyRules, AnEmptiedPlaceKeepsItsBlessingAndAccessories) {
+  LogIn(SeasonedPlayer());
+  String worn = player.accessories[0]->id;
+  ASSERT_TRUE(Send({AccessoryRequest::Equip({New<CommonBoxAccessorySlot>(worn, 1u)}, EnumPartyType::QUEST, 1, 2, {}),
+                    parties.PartySetCityBlessRequest({Quest, 1, 2, "city_kazeno"})}));
+  const String rider = TagAt(2).Rider->RiderId, category = TagAt(2).Rider->CategoryId,
+               tavrin = TagAt(2).Tavrin->TavrinId;
+  std::uint32_t slot = sandbox::TavrinOf(player, category, tavrin).slot;
+  auto expectAllKept = [&](const char* after) {
+    Reload();
+    EXPECT_EQ(TagAt(2).Rider->RiderId, "なし") << after;
+    EXPECT_EQ(TagAt(2).AccessoryArray[0]->AccessoryId, worn) << after;
+    EXPECT_EQ(TagAt(2).CityBless, "city_kazeno") << after;
+  };
+  ASSERT_TRUE(Send({PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 2, "なし", "なし")}));
+  expectAllKept("taken out");
+  ASSERT_TRUE(Send({PartyRequest::ChangeTag(EnumPartyType::QUEST, 1, 2, rider, tavrin),
+                    TavrinRequest::MoveToStable(category, {slot})}));
+  expectAllKept("its tavrin went to the stable");
+}
+
+TEST_F(PartyRules, ATagThatComesBackHasTheSkillsThatWereChosenForIt) {
+  using enum EnumPartyType;
+  LogIn(SeasonedPlayer());
+  const String rider = TagAt(1).Rider->RiderId, tavrin = TagAt(1).Tavrin->TavrinId;
+  auto skillsAt = [this](int order) {
+    return TagAt(order).Rider->SelectedActiveSkill + "/" + TagAt(order).Tavrin->SelectedActiveSkill1 + "/" +
+           TagAt(order).Tavrin->SelectedActiveSkill2;
+  };
+  auto learned = Owned::Tavrin(TagAt(1).Rider->CategoryId, tavrin)->LearnedActiveSkillsList;
+  ASSERT_TRUE(Send({parties.PartySetActiveSkillsRequest({.PartyType = Quest,
+                                                         .PartySetNo = 1,
+                                                         .TagOrder = 1,
+                                                         .RiderActiveSkillId = "なし",
+                                                         .TavrinActiveSkill1Id = learned[2],
+                                                         .TavrinActiveSkill2Id = learned[1]})}));
+  String chosen = skillsAt(1);
+  ASSERT_TRUE(Send(
+      {PartyRequest::ChangeTag(QUEST, 1, 1, "なし", "なし"), PartyRequest::ChangeTag(QUEST, 1, 3, rider, tavrin)}));
+  EXPECT_EQ(skillsAt(3), chosen);
+
+  server.game.Change([&](SandboxPlayer& who) { sandbox::TavrinOf(who, "aoi", tavrin).level = 1; });  // another one came
+  ASSERT_TRUE(Send(
+      {PartyRequest::ChangeTag(QUEST, 1, 3, "なし", "なし"), PartyRequest::ChangeTag(QUEST, 1, 3, rider, tavrin)}));
+  EXPECT_EQ(TagAt(3).Tavrin->SelectedActiveSkill1, learned[0]) << "it hasn't learned them";
 }
 
 TEST_F(PartyRules, EditionsOfAPersonDoNotRideTogether) {

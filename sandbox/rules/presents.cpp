@@ -1,4 +1,4 @@
-// The present box: what waits, newest first, and what was received.
+// The present box: what waits, beginning with what expires first, and what was received.
 #include "api/box/presents.h"
 
 #include "api/box/items.h"
@@ -15,24 +15,27 @@ constexpr int LongestPresentList = 100;
 
 constexpr auto HasEndedText = "終了したアイテムは受け取れません。";
 
-// Newest first.
+// What is lost first comes first, in the list and where there isn't room for all.
 Presents AllWaiting(const Player& player) {
   auto waiting = Presents::Empty();
-  for (int i = player.presents.Count() - 1; i >= 0; --i)
-    if (player.presents[i]->ExpireAt >= Now()) waiting.Add(player.presents[i]);
+  for (auto& present : player.presents)
+    if (present->ExpireAt >= Now()) waiting.Add(present);
+  waiting.Sort([](auto& one, auto& other) { return one->ExpireAt < other->ExpireAt; });
   return waiting;
 }
 
-bool HasRoom(const Player& player, const CommonBoxPresent& present) {
+// So many of it can be received.
+std::uint32_t FittingOf(const Player& player, const CommonBoxPresent& present) {
   Item gift = ItemOf(present);
-  return !HasEnded(gift) && gift.amount <= RoomFor(player, gift.type, gift.id);
+  return HasEnded(gift) ? 0 : std::min(gift.amount, RoomFor(player, gift.type, gift.id));
 }
 
 // Of more than can be listed, those that can't be received come last, or they would keep the others out of sight.
 Array<Ref<CommonBoxPresent>> Listed(const Player& player) {
   Presents waiting = AllWaiting(player);
   if (waiting.Count() <= LongestPresentList) return waiting.ToArray();
-  std::stable_partition(waiting.data(), waiting.dataEnd(), [&](auto& present) { return HasRoom(player, *present); });
+  std::stable_partition(waiting.data(), waiting.dataEnd(),
+                        [&](auto& present) { return FittingOf(player, *present) > 0; });
   auto listed = Presents::Empty();
   for (int i = 0; i < LongestPresentList; ++i) listed.Add(waiting[i]);
   return listed.ToArray();
@@ -48,15 +51,16 @@ void ListPresents(const Player& player, Output& out) {
 template <class Output>
 void OpenPresents(Player& player, const Sequence<Ref<CommonBoxPresent>>& presents, Output& out) {
   for (auto& present : presents) {
-    if (!HasRoom(player, *present)) {
-      out.HasError = true;
-      continue;
-    }
-    for (auto& item : player.Give({ItemOf(*present)})) Append(out.ResultItemsArray, {item, present->Message});
+    Item gift = ItemOf(*present);
+    gift.amount = FittingOf(player, *present);
+    out.HasError |= gift.amount < present->Amount;
+    if (!gift.amount) continue;
+    for (auto& item : player.Give({gift})) Append(out.ResultItemsArray, {item, present->Message});
     player.receivedPresents.Insert(
-        0, New<CommonBoxPresentRecieved>(present->BoxPresentId, present->ItemType, present->ItemId, present->Amount,
+        0, New<CommonBoxPresentRecieved>(present->BoxPresentId, present->ItemType, present->ItemId, gift.amount,
                                          present->Message, Now()));
-    player.presents.Remove(present);
+    present->Amount -= gift.amount;
+    if (!present->Amount) player.presents.Remove(present);
   }
   while (player.receivedPresents.Count() > LongestPresentList) player.receivedPresents.RemoveAt(LongestPresentList);
   out.ReceivedAt = Now();

@@ -47,15 +47,40 @@ TEST_F(PresentRules, WhatHasNoRoomKeepsNothingElseOutOfReach) {
   const auto& listed = state.missions->presentBoxListInfo->ReceivablesArray;
   ASSERT_TRUE(Send({PresentBoxRequest::Presents()}));
   ASSERT_EQ(listed.Count(), 100);
-  EXPECT_EQ(listed[0]->Amount, 50u);
+  EXPECT_EQ(listed[0]->Amount, 100u);
   EXPECT_EQ(RefusalOf(PresentBoxRequest::Open({listed[0]->BoxPresentId})), 0);
 
   auto all = PresentBoxRequest::OpenAll();
   ASSERT_TRUE(Send({all}));
   EXPECT_TRUE(all.Answer()->HasError);
   ASSERT_EQ(all.Answer()->ResultItemsArray.Count(), 1);
-  EXPECT_EQ(all.Answer()->ResultItemsArray[0]->ItemInfo->Amount, 100u);
+  EXPECT_EQ(all.Answer()->ResultItemsArray[0]->ItemInfo->Amount, 50u);
   EXPECT_EQ(player.presents.Count(), 100);
+}
+
+TEST_F(PresentRules, WhatExpiresFirstIsListedAndReceivedFirstAsFarAsItFits) {
+  using enum EnumItemType;
+  constexpr auto Scarf = "red_scarf", Ring = "ember_ring";
+  LogIn(SeasonedPlayer());
+  server.game.Change([](SandboxPlayer& who) {
+    who.presents.Clear();
+    who.SendPresent({{ACCESSORY, Ring}, {ACCESSORY, Scarf, 5}}, "");
+    for (auto& present : who.presents) present->ExpireAt -= sandbox::Day;
+    who.SendPresent(sandbox::Items(100, {ACCESSORY, Scarf}), "");
+    who.Give({{ACCESSORY, Scarf, sandbox::RoomFor(who, ACCESSORY, Scarf) - 3}});
+  });
+  const auto& listed = state.missions->presentBoxListInfo->ReceivablesArray;
+  ASSERT_TRUE(Send({PresentBoxRequest::Presents()}));
+  EXPECT_EQ(listed[0]->ItemId, Ring);
+  auto all = PresentBoxRequest::OpenAll();
+  ASSERT_TRUE(Send({all}));
+  EXPECT_TRUE(all.Answer()->HasError);
+  ASSERT_EQ(all.Answer()->ResultItemsArray.Count(), 2);
+  EXPECT_EQ(all.Answer()->ResultItemsArray[0]->ItemInfo->ItemId, Ring);
+  EXPECT_EQ(all.Answer()->ResultItemsArray[1]->ItemInfo->Amount, 2u);
+  EXPECT_EQ(state.missions->presentBoxListInfo->HistoriesArray[0]->Amount, 2u);
+  EXPECT_EQ(listed[0]->Amount, 3u) << "the rest waits on";
+  EXPECT_EQ(player.presents.Count(), 101);
 }
 
 }  // namespace

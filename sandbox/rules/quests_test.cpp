@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 
 #include "api/quest/battle_rewards.h"
@@ -5,6 +6,7 @@
 #include "api/quest/progress.h"
 #include "api/quest/quest_list.h"
 #include "basics/window.h"
+#include "combat/units/special_effect.h"
 #include "master/loading.h"
 #include "master/quests/quest_families.h"
 #include "sandbox/player/stored_player.h"
@@ -231,6 +233,19 @@ TEST_F(QuestRules, EveryFamilyIsListedAndSettled) {
   EXPECT_FALSE(Listed(DAILY_QUEST, "daily_book_normal_2")->IsLock);
   EXPECT_TRUE(Listed(DAILY_QUEST, "daily_book_hard")->IsLock);
   EXPECT_FALSE(*MasterLoading::hasErrors);
+}
+
+TEST_F(QuestRules, AnEventsEffectHasTheIconOfWhoeverBringsIt) {
+  LogIn(SeasonedPlayer());
+  ASSERT_TRUE(Send({Start(EVENT_QUEST, "kazami_hunt_normal")}));
+  std::map<std::string, PASSIVE_ICON_TYPE> icons;
+  for (auto& tag : quest->SpecialeffectTagList) {
+    BattleUnitSpecialEffect shown;
+    shown.Setup(*tag);
+    for (auto& effect : shown.EffectList) icons[effect.EffectId.str()] = effect.iconType;
+  }
+  EXPECT_EQ(icons.at("kazami_strength"), PASSIVE_ICON_TYPE::MONSTER);
+  EXPECT_EQ(icons.at("kazami_spirit"), PASSIVE_ICON_TYPE::RIDER);
 }
 
 TEST_F(QuestRules, WhereAPartyIsLentThePlayersOwnNeitherLearnsNorHelps) {

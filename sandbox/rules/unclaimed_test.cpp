@@ -53,5 +53,16 @@ TEST_F(UnclaimedRules, WhatWasEarnedWaitsInThePresentBoxOnceItsTimeIsOver) {
   EXPECT_EQ(Sent(SUBJUGATION_REQUEST, "subjugation_dragon"), 0u) << "those end with the disaster";
 }
 
+TEST_F(UnclaimedRules, AMissionBehindAnUnclaimedOneWasEarnedAsWell) {
+  LogIn(SeasonedPlayer());
+  server.game.Change([](SandboxPlayer& who) {
+    who.presents.Clear();
+    who.counters.Clear();
+    sandbox::NoteDeed(who, sandbox::Deed::QUEST_CLEAR, 150);
+  });
+  PassToTurnOf(sandbox::Period::MONTH);
+  EXPECT_EQ(Sent(GACHA_TICKET, "gacha_ticket"), 2u + 5u) << "for 50 quests and for 150, behind that for 5";
+}
+
 }  // namespace
 }  // namespace velden

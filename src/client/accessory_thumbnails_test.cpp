@@ -106,8 +106,8 @@ TEST_F(AccessoryThumbnailsTest, AThumbnailShowsTheLastAccessoryOrAnEmptySlot) {
 }
 
 TEST_F(AccessoryThumbnailsTest, SeveralEffectsTakeTurns) {
-  auto names = List<String>::Empty();
-  BattleAccessorySkill::GetAccessorySkillShortInfo(*MasterAccessoryPassiveSkill::Instance().Get("ember_4"), names);
+  auto names =
+      BattleAccessorySkill::GetAccessorySkillShortInfo(*MasterAccessoryPassiveSkill::Instance().Get("ember_4"));
   ASSERT_GE(names.Count(), 2);
   auto& thumbnail = stage.Create<AccessoryThumbnailController>("AccessoryThumbnail");
   thumbnail.Set(Own("ember_ring 10"), NONE);

@@ -14,6 +14,8 @@
 #include "engine/platform/platform.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
+#include "storage/local_record.h"
+#include "storage/local_records.h"
 #include "storage/local_save_manager.h"
 
 namespace velden {
@@ -87,6 +89,7 @@ TEST_F(DamagedDeviceRoad, OfTwoAccountsTheServersKnowTheRightOne) {
 
 TEST_F(DamagedDeviceRoad, WhoseAccountCannotBeReadIsNotTakenForANewPlayer) {
   StartAs(SeasonedPlayer);
+  SaveLocal(TotalCombatPowerLocalData{.totalCombatPower = 9999});
   for (const char* file : {"account.dat", "accountCopy.dat"}) Harm(Device() / file, HALVED);
   std::string damaged = ReadFile((Device() / "account.dat").string()).value();
   Start();
@@ -109,6 +112,8 @@ TEST_F(DamagedDeviceRoad, WhoseAccountCannotBeReadIsNotTakenForANewPlayer) {
   Touch("同意する");
   WaitUntil([] { return bool(LoadAccount()); });
   EXPECT_EQ(ReadFile((Device() / "account.dat.damaged").string()), damaged) << "the support may still read it";
+  for (const char* marks : {"contentFirstViewTutorial.dat", "UserLocalSave/totalCombatPowerLocal.dat"})
+    EXPECT_FALSE(fs::exists(Device() / marks)) << marks << " tells of the old player";
 }
 
 TEST_F(DamagedDeviceRoad, DamagedDownloadsAreFetchedAgainUnasked) {

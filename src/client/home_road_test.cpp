@@ -18,6 +18,7 @@
 #include "master/testing/fill_table.h"
 #include "models/character/facial_manager.h"
 #include "sandbox/player/clock.h"
+#include "sandbox/rules/home.h"
 #include "sound/audio.h"
 #include "sound/se.h"
 #include "state/economy/special_pass_common.h"
@@ -234,7 +235,7 @@ TEST_F(HomeRoad, EachArrivalShowsOneNoticeAndThenTheNewRecord) {
   WaitForText("_addPowerText", Format("+{0}", OnServer().bestPower - 100));
   Look("home_record");
   WaitForText("_totalPowerText", Format("{0}", OnServer().bestPower));
-  EXPECT_EQ(OnServer().Count("offer/kazami"), 1u);
+  EXPECT_EQ(OnServer().Count("offer/" + sandbox::FestivalOffer()), 1u);
 
   AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, true);
   VisitPresents();

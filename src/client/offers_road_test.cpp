@@ -15,6 +15,7 @@
 #include "master/missions/campaign_missions.h"
 #include "master/shop/shops.h"
 #include "master/tower/towers.h"
+#include "quest/orders/order_list.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/raid_run.h"
@@ -157,6 +158,12 @@ class OffersRoad : public ShopWays {
     });
     Touch("_questOrderButton");
   }
+  void ChooseDifficultyForTomorrow() {
+    OpenOrders();
+    WaitFor("遊び方");
+    app->stage.Find("遊び方").GetInParents<QuestOrderListController>()->OnClickChangeDifficultButton();
+    Touch("_nextToggle2");
+  }
   void OpenMissions() {
     Arrive();
     Touch("_missionButton");
@@ -228,6 +235,7 @@ const Screen Screens[] = {
     {"Plays", "quest/buildup/add", "_useButton", Screen::TELLS, &OffersRoad::OpenPlays},
     {"SeasonPass", "season_pass/premium_buy", "購入する", Screen::TELLS, &OffersRoad::OpenSeasonPass},
     {"Orders", "order/recieve", "一括受け取り", Screen::TELLS, &OffersRoad::OpenOrders, "クレル"},
+    {"Difficulty", "order/difficulty", "保存", Screen::TELLS, &OffersRoad::ChooseDifficultyForTomorrow},
     {"Missions", "game_mission/receive_multi", "一括受け取り", Screen::TELLS, &OffersRoad::OpenMissions,
      "stamina_bread"},
     {"Presents", "box/present/full_open", "一括受け取り", Screen::GOES_ON, &OffersRoad::OpenPresents},

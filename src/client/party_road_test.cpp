@@ -146,12 +146,18 @@ TEST_F(PartyRoad, ATagIsFormedChangedAndEmptied) {
   CloseTagFormation();
   EXPECT_EQ(Stored(4).tags[0]->tavrin, "★4_hayate");
 
+  Touch("_copyButton");
   TouchOnTagCard(1, "_riderLongPressButton");
   TouchRider("rider_suzu");
   Touch("PartyRiderList/_okButton");
   ExpectAtRest();
   EXPECT_EQ(Stored(4).tags[0]->rider, "なし");
   EXPECT_EQ(ShownPower(), "0");
+  EXPECT_FALSE(app->stage.IsShown("コピー元"));
+  Touch("LeftButton");
+  EXPECT_FALSE(IsTouchable("_autoEditButton")) << "another party slides in";
+  WaitFor("_autoEditButton");
+  EXPECT_FALSE(IsTouchable("_pasteButton")) << "the copied party is empty by now";
 }
 
 TEST_F(PartyRoad, APartyIsFilledAutomaticallyCopiedAndRenamed) {
@@ -342,6 +348,11 @@ TEST_F(PartyRoad, SortAndFiltersAreRememberedAfterARestart) {
   }));
   TouchRider("rider_gaku");
   Touch("_sortButton");
+  WaitFor("五十音順");
+  auto& choices = app->stage.Get<ScrollRect>("PartySortModal");
+  choices.SetVerticalNormalizedPosition(0);
+  Look("party_rider_filters");
+  choices.SetVerticalNormalizedPosition(1);
   Touch("五十音順");
   Touch("Window/★4");
   Touch("Window/★3");

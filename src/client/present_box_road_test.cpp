@@ -65,6 +65,7 @@ TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
   EXPECT_EQ(app->stage.TextOf("_presentBadgeCtrl"), "6");
   Look("home_presents");
   std::uint32_t orbs = Stock::GetOrbTotalNum(), gems = Held(RIDER_GEM, "rider_suzu");
+  int accessories = VeldenManager::state->roster->accessoryList.Count();
 
   OpenBox();
   Look("present_box");
@@ -77,7 +78,7 @@ TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
 
   ReceiveFirst();
   Look("present_received");
-  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs + 100);
+  EXPECT_EQ(VeldenManager::state->roster->accessoryList.Count(), accessories + 1);
   EXPECT_EQ(OnServer().presents.Count(), 5);
   Close();
   EXPECT_EQ(Count(), "5");
@@ -86,6 +87,7 @@ TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
   WaitFor("閉じる");
   Look("present_received_all");
   EXPECT_THAT(Texts(), Contains("以下のアイテムに変換されました"));
+  EXPECT_EQ(Stock::GetOrbTotalNum(), orbs + 100);
   EXPECT_EQ(Held(RIDER_GEM, "rider_suzu"), gems + 10);
   EXPECT_EQ(OnServer().AmountOf(RIDER_GEM, "rider_suzu"), gems + 10);
   EXPECT_EQ(VeldenManager::state->roster->accessoryList.Count(), OnServer().accessories.Count());
@@ -104,8 +106,8 @@ TEST_F(PresentBoxRoad, OneIsReceivedAndThenAll) {
 }
 
 TEST_F(PresentBoxRoad, WhatHasNoRoomStays) {
-  StartWith({{STAMINA, "stamina_stew", 1}, {ACCESSORY, "red_scarf", 1000}, {STAMINA, "stamina_bread", 3}},
-            {{STAMINA, "stamina_bread", 978}});
+  StartWith({{STAMINA, "stamina_bread", 3}, {STAMINA, "stamina_stew", 1}, {ACCESSORY, "red_scarf", 1000}},
+            {{STAMINA, "stamina_bread", 979}});
   OpenBox();
   ReceiveFirst();
   Look("present_no_room");
@@ -117,14 +119,18 @@ TEST_F(PresentBoxRoad, WhatHasNoRoomStays) {
   Look("present_received_some");
   EXPECT_THAT(app->stage.TextOf("_headerText").str(), testing::HasSubstr("一部プレゼントを受け取れませんでした。"));
   EXPECT_EQ(Held(STAMINA, "stamina_stew"), 21u);
-  EXPECT_EQ(Held(STAMINA, "stamina_bread"), 998u);
   Close();
   EXPECT_EQ(Count(), "2");
 
-  app->server.game.Change([](SandboxPlayer& player) { player.Take({{STAMINA, "stamina_bread", 2}}); });
-  ReceiveFirst();
-  EXPECT_EQ(Held(STAMINA, "stamina_bread"), 999u);
-  Close();
+  for (std::uint32_t room : {2, 1}) {  // for the three that wait
+    app->server.game.Change([=](SandboxPlayer& player) { player.Take({{STAMINA, "stamina_bread", room}}); });
+    ReceiveFirst();
+    bool isAnyLeft = room == 2;
+    EXPECT_EQ(app->stage.TextOf("_headerText").view().find("一部") != std::string_view::npos, isAnyLeft);
+    EXPECT_EQ(Held(STAMINA, "stamina_bread"), 999u);
+    Close();
+    EXPECT_EQ(Count(), isAnyLeft ? "2" : "1");
+  }
   TouchFirst();
   WaitFor("装飾品へ");
   Look("present_pouch_full");

@@ -123,7 +123,10 @@ TEST_F(QuestDetailRoad, ShowsAQuestAndStartsItWithTheChosenParty) {
   Look("quest_detail_rewards");
 
   Touch("出撃準備");
-  for (int page = 0; page < 3; ++page) TurnPage("_partyScroll");
+  app->stage.Tap("_partyScroll/RightButton");
+  EXPECT_FALSE(IsTouchable("Auto周回") || IsTouchable("_skipButton")) << "another party slides in";
+  WaitFor("Auto周回");
+  for (int page = 0; page < 2; ++page) TurnPage("_partyScroll");
   EXPECT_FALSE(app->stage.Get<Button>("_staminaStartButton").interactable) << "the fourth party is empty";
   Look("quest_detail_empty_party");
   while (VeldenManager::state->roster->partySetNo != 2) TurnPage("_partyScroll");

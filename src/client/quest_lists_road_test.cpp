@@ -363,10 +363,10 @@ TEST_F(QuestListsRoad, PlaysAreRecoveredAndEveryListKnowsIt) {
   Touch("OK");
   WaitToRead("_orbUseButton");
   Back();
-  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/99");
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/35");
   Back();
   Open("Node0");
-  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/99");
+  EXPECT_EQ(app->stage.TextOf("_acceptCountCtrl/_textNum"), "1/35");
 }
 
 TEST_F(QuestListsRoad, TheListsOfAQuestOpenAgainAndLeadBackToTheMap) {

@@ -150,6 +150,24 @@ TEST_F(ResumeRoad, ABattleWhoseEndHadNoAnswerStillShowsItsResult) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
+TEST_F(ResumeRoad, ARepairOfTheGamesDataKeepsTheBattle) {
+  ShowBattles();
+  StartAs(SeasonedPlayer);
+  EnterFirstChoice();
+  auto atTheChoice = Standing();
+  Start();
+  Touch("メニュー");
+  Touch("_redownloadButton");
+  Touch("OK");
+  Touch("ダウンロード");
+  WaitFor("ゲームデータの再ダウンロードが完了しました。");
+  Touch("OK");
+  Touch(TitlePrompt);
+  Touch("はい");
+  WaitFor("_FightBtn");
+  EXPECT_EQ(Standing(), atTheChoice);
+}
+
 // The morning's boards wait for the way home, whichever way that takes.
 TEST_F(ResumeRoad, LoginBonusesOutlastABattleThatIsLeftForTheTitle) {
   StartAs(SeasonedPlayer);

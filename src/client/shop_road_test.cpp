@@ -377,7 +377,7 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   std::uint32_t kurel = Kurel();
   TouchOffer("旅人のパン");
   Touch("_btnConfirm");
-  WaitToRead("所持数限界に達しているため、\n商品を交換することができません。");
+  WaitToRead("所持数限界に達しているため、\n商品を購入することができません。");
   BreakCall("shop/list");
   Touch("OK");
   app->stage.Wait(1);
@@ -389,6 +389,12 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   WaitFor("装飾品へ");
   CloseFinish();
   EXPECT_EQ(Kurel(), kurel);
+  CloseCorner();
+  OpenCorner("豪華パック");
+  TouchOffer("風見祭パック");
+  Touch("_btnConfirm");
+  WaitFor("装飾品へ");  // of its contents only the pin doesn't fit
+  CloseFinish();
 
   auto offers = ShopItemList::Empty();
   ShopCommon::SetShopItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::ALL_SHOP_ID);
@@ -397,6 +403,26 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   ConfirmPurchase();
   Look("shop_finish_pouch");
   EXPECT_THAT(Texts(), Contains("「装飾品ポーチのつぎ布」を1個購入したことにより\n装飾品ポーチの容量が10増えました。"));
+}
+
+TEST_F(ShopRoad, NoMoreAreOfferedThanThePlayerCanHold) {
+  EnterShop([](SandboxPlayer& player) {
+    player.Give({{ACCESSORY, "red_scarf", sandbox::RoomFor(player, ACCESSORY, "red_scarf") - 2},
+                 {STAMINA, "stamina_bread", sandbox::RoomFor(player, STAMINA, "stamina_bread") - 1},
+                 {EVENT_POINT, "kazami_feather", 450}});
+  });
+  auto expectMost = [this](const char* offer, const char* most) {
+    TouchOffer(offer);
+    WaitFor("_btnConfirm");
+    EXPECT_EQ(app->stage.TextOf("_maxCountText"), most) << offer;
+    app->stage.PressBack();
+  };
+  OpenCorner("期間限定ショップ");
+  expectMost("旅人のパン", "1");
+  expectMost("修練の書", "3");
+  CloseCorner();
+  OpenByLink("varnholt-r://shop/exchange?id=kazami");
+  expectMost("★2羽のピン", "2");
 }
 
 TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
@@ -410,7 +436,7 @@ TEST_F(ShopRoad, AFullPouchsWindowStaysUntilThePouchHasGrown) {
   InFront("ポーチを拡張");
   app->server.game.Change([](SandboxPlayer& player) { player.Give({{ACCESSORY_POUCH_EXPANSION, "pouch_cloth", 40}}); });
   buyCloth();
-  WaitToRead("所持数限界に達しているため、\n商品を交換することができません。");
+  WaitToRead("所持数限界に達しているため、\n商品を購入することができません。");
   Touch("OK");
   TouchInFront("閉じる");
   app->stage.Wait(1);

@@ -91,8 +91,10 @@ TEST_F(StaminaRoad, NothingIsPaidForWhatIsAboveTheLimit) {
   Touch("回復する");
   WaitUntil([&] { return app->stage.IsShown(Format("スタミナを{0}回復しました。", missing).str().c_str()); });
   Touch("OK");
-  WaitFor("_orbUseButton");
+  WaitFor("閉じる");
   EXPECT_EQ(Stamina(), Limit);
+  Look("stamina_list_at_the_limit");
+  EXPECT_FALSE(IsTouchable("_orbUseButton") || IsTouchable("_itemUseButton"));
   EXPECT_EQ(app->server.game.player.AmountOf(EnumItemType::STAMINA, "stamina_bread"), 18u);
 }
 

@@ -7,7 +7,7 @@
 
 namespace velden {
 
-Task GenerateStageModel();  // the stage of the schedule, as VeldenManager's StageObject
+Task GenerateStageModel();  // the one that home's schedule names; it becomes `state->home->StageObject`
 
 class HomeStageScene : public CoveredScene {
  public:

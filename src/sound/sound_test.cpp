@@ -7,11 +7,13 @@
 #include <set>
 
 #include "api/home/home.h"
+#include "basics/id.h"
 #include "engine/assets/content.h"
 #include "engine/assets/shipped.h"
 #include "engine/audio/audio_mixer.h"
 #include "engine/audio/audio_source.h"
 #include "master/battle/blocks.h"
+#include "master/raid/guardian_dragons.h"
 #include "master/riders/rider_talk.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -154,6 +156,12 @@ TEST(SoundContentTest, TheMusicThatMasterRowsNameIsThere) {
   for (auto& background : MasterBattleBackground::Instance().Records())
     for (std::uint32_t number : {background.DefaultBgm, background.DefaultBgm + 100})
       ExpectRow<AudioStreamRequestTableAsset>(Battle, number);
+  auto expectOwn = [](const auto& rows) {  // of a wave, or of a dragon
+    for (auto& row : rows)
+      if (IsId(row.OverwriteBgm)) ExpectRow<AudioStreamRequestTableAsset>(Battle, std::stoi(row.OverwriteBgm.str()));
+  };
+  expectOwn(MasterBattleBlock::Instance().Records());
+  expectOwn(MasterRaidGuardianDragonCommon::Instance().Records());
   for (auto& band : MasterTowerFloorBand::Instance().Records())
     ExpectRow<AudioStreamRequestTableAsset>(AudioManager::DefaultBgmTable, band.Bgm);
 }

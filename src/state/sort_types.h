@@ -18,8 +18,11 @@ using SortType = PartySortModalController_SORT_TYPE;
 
 // One switch of the modal by which the player sorts and filters a list.
 struct PartySortModalController_FilterInfo {
-  String Key;  // its label, and what tells it from the others
+  String Key;  // what tells it from the others, also in the stored choice
   bool Value{};
+  String Label;  // null: its key
+
+  const String& Text() const { return Label.IsNull() ? Key : Label; }
 };
 
 }  // namespace velden

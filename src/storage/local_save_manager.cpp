@@ -12,11 +12,14 @@
 #include "storage/ciphers.h"
 #include "storage/local_records.h"
 #include "storage/records/home_records.h"
+#include "storage/records/quest_records.h"
 #include "storage/save_data_utility.h"
 #include "storage/settings.h"
 
 namespace velden {
 namespace {
+
+constexpr auto BattleFile = "battle_interruption.dat", LapsFile = "auto_quest_restart.dat";
 
 String PathOfLocalFile(const String& name, const String& folder) {
   return (folder.IsNullOrEmpty() ? Platform::Current().paths.persistent : folder) + "/" + Connection::OwnName(name);
@@ -126,17 +129,23 @@ String LocalSaveManager::ReplaceCachePath(const String& path) {
 void LocalSaveManager::AllDelete(bool isAccountDelete) {
   if (isAccountDelete)
     for (const char* name : {"account.dat", "accountCopy.dat"}) Delete(name);
-  Delete("userLocal.dat");
+  for (const char* name : {"userLocal.dat", BattleFile}) Delete(name);
   DeleteAllBut({});
 }
 
 void LocalSaveManager::DeletePlayersData() {
+  Delete(BattleFile);
+  for (const char* name : {LapsFile, OrderDifficultyLocalData::SAVE_DATA_NAME}) Delete(name, SavePath());
+  DeleteMarks();
+}
+
+void LocalSaveManager::DeleteMarks() {
   DeleteAllBut({OptionLocalData::SAVE_DATA_NAME, EcoSettingsFile, NotificationLocalData::SAVE_DATA_NAME,
-                SortFilterLocalData::SAVE_DATA_NAME, GPGSLocalData::SAVE_DATA_NAME});
+                SortFilterLocalData::SAVE_DATA_NAME, GPGSLocalData::SAVE_DATA_NAME, LapsFile,
+                OrderDifficultyLocalData::SAVE_DATA_NAME});
 }
 
 void LocalSaveManager::DeleteAllBut(Names kept) {
-  Delete("battle_interruption.dat");
   Delete("contentFirstViewTutorial.dat");
   AllDeleteCache();
   AllDeleteLocalData(kept);

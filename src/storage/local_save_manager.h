@@ -56,6 +56,8 @@ struct LocalSaveManager {
   static void AllDelete(bool isAccountDelete);  // all that the player has here; true: the account, too
   // All but the account and what belongs to the device, which isn't touched: sound, speed, sort orders, notices.
   static void DeletePlayersData();
+  // Of those, what has been shown and seen. What the player has begun stays: a battle, laps, the choice for tomorrow.
+  static void DeleteMarks();
   static void AllDeleteCache();
   using Names = std::initializer_list<const char*>;
   static void AllDeleteLocalData(Names kept = {});

@@ -74,5 +74,15 @@ TEST_F(LocalSaveTest, WhatBelongsToTheDeviceIsNotTouchedWithThePlayersData) {
   EXPECT_FALSE(std::filesystem::exists(FileOf(emblems)));
 }
 
+TEST_F(LocalSaveTest, WhatThePlayerHasBegunGoesOnlyWithHim) {
+  const char* begun[] = {"battle_interruption.dat", "UserLocalSave/auto_quest_restart.dat",
+                         "UserLocalSave/order_difficulty.dat"};
+  for (const char* file : begun) Write(file, "x");
+  LocalSaveManager::DeleteMarks();
+  for (const char* file : begun) EXPECT_TRUE(std::filesystem::exists(FileOf(file))) << file;
+  LocalSaveManager::DeletePlayersData();
+  for (const char* file : begun) EXPECT_FALSE(std::filesystem::exists(FileOf(file))) << file;
+}
+
 }  // namespace
 }  // namespace velden

@@ -61,13 +61,8 @@ void FinishedLogin(const Ref<OutputUserRegister>& account, const Ref<OutputUserL
   state._combatPowerGroupRankingInfo = answer->GroupRankingInfo;
 }
 
-void FinishedAccountAuthRegisterRequest(const Ref<OutputUserRegister>& answer) {
-  SaveAccount(answer);
-  Platform::Current().crashReports.userId = answer->UserId;
-  Platform::Current().attribution.AddParameter("user_id", answer->UserId);
-}
-
-void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& answer) {
+// Of whoever has played here before, also where his account can't be read any more, nothing may pass for the new one's.
+void ChangePlayer(const Ref<OutputUserRegister>& account) {
   auto notifications = NotificationManager::Instance();
   notifications->DeleteActiveUserTopic();
   notifications->WithdrawAll();
@@ -83,8 +78,17 @@ void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& 
   auto battles = UserLocalData::Load();
   battles->ScrollChapterIndex = 0;
   UserLocalData::Save(battles);
-  SaveAccount(New<OutputUserRegister>(answer->UserId, answer->Password));  // the old one is there until then
-  Platform::Current().crashReports.userId = answer->UserId;
+  SaveAccount(account);  // the old one is there until then
+  Platform::Current().crashReports.userId = account->UserId;
+}
+
+void FinishedAccountAuthRegisterRequest(const Ref<OutputUserRegister>& answer) {
+  ChangePlayer(answer);
+  Platform::Current().attribution.AddParameter("user_id", answer->UserId);
+}
+
+void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& answer) {
+  ChangePlayer(New<OutputUserRegister>(answer->UserId, answer->Password));
 }
 
 }  // namespace

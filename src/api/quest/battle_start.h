@@ -42,7 +42,7 @@ struct CommonQuestSpecialeffectTag {  // an event's effects on one place of the 
   Array<Ref<CommonQuestSpecialeffectContent>> EffectListArray;
 };
 struct CommonQuestSpecialeffectContent {
-  std::uint32_t TargetCategory{};
+  std::uint32_t TargetCategory{};  // EnumEventTargetTypeRiderOrTavrin: who brings the effect
   String TargetId;
   std::uint32_t EffectType{};
   String EffectId;

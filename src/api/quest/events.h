@@ -46,7 +46,7 @@ struct CommonEventSpecialeffectContent {
   std::uint32_t EffectType{};
   String Id;
   String DisplayName;
-  std::uint32_t TargetCategory{};
+  std::uint32_t TargetCategory{};  // EnumItemType: of what there is more
   String TargetId;
   std::uint32_t Value{};
   std::uint64_t StartAt{};

@@ -110,14 +110,19 @@ TEST_F(DamageActionTest, MissesAndHealsHaveLines) {
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "SKILL_INEFFECT"));
 }
 
-TEST_F(DamageActionTest, WhoIsRaisedByAHealSpeaksAsOneHealed) {
-  Fell(Player(1));
-  auto& heal = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::HEAL, .target = Target::PLAYER_ONE});
-  AddEffect(heal, {.ActiveSkillEffect = Kind::RESURRECTION, .Value = 5000});
-  Act(Player(0), heal, Player(1));
-  EXPECT_FALSE(Player(1).IsDead());
-  ASSERT_EQ(view.Shown<cue::ReactionVoice>().size(), 1u);
-  EXPECT_EQ(view.Shown<cue::ReactionVoice>()[0].number, cue::ReactionVoice::CURE_OTHER);
+TEST_F(DamageActionTest, WhoIsRaisedByAHealThanksAndAnyOtherSaysThatHeIsBack) {
+  using enum EnumBattleSkillType;
+  for (auto [type, cry] :
+       {std::pair(HEAL, cue::ReactionVoice::CURE_OTHER), std::pair(BUFF_HEAL, cue::ReactionVoice::RESURRECTION)}) {
+    Fell(Player(1));
+    auto& skill = Arena::AddSkill(Player(0), {.type = type, .target = Target::PLAYER_ONE});
+    AddEffect(skill, {.ActiveSkillEffect = Kind::RESURRECTION, .Value = 5000});
+    Act(Player(0), skill, Player(1));
+    EXPECT_FALSE(Player(1).IsDead());
+    auto voices = view.Shown<cue::ReactionVoice>();
+    ASSERT_EQ(voices.size(), 1u);
+    EXPECT_EQ(voices[0].number, cry);
+  }
 }
 
 TEST_F(DamageActionTest, ACoverIsAnnouncedAndTakesTheHit) {

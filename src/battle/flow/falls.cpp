@@ -18,6 +18,12 @@ UnitList EnemiesFirst(const BattleUnitController& units) {
   return ordered;
 }
 
+// Who is raised by a heal has thanked for that.
+bool HasThanked(const BaseBattleUnit& unit) {
+  return std::ranges::count(unit.ActiveSkillHitInfoList, EnumBattleSkillType::HEAL,
+                            &BattleUnitAttackResultInfo::skillTypeMain) > 0;
+}
+
 // False where none rises in that way.
 bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* actionUnit) {
   UnitList rising = UnitsWhere(units, [&](const BaseBattleUnit& unit) {
@@ -33,6 +39,7 @@ bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* acti
     else
       SetDamageResultInfo(*unit, heal, /*isTurnStart=*/false);
     ShowCue(cue::UnitMotion{unit, UNIT_MOT_TYPE::RESURRECTION});
+    if (!HasThanked(*unit)) ShowVoice(*unit, cue::ReactionVoice::RESURRECTION);
   }
   if (type == RiseType::ZOMBIE)
     ShowLineBySide(cue::GroupLine{ANNOUNCE::ACTIVE_ZONBIE, actionUnit, rising});

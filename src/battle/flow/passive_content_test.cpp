@@ -97,8 +97,7 @@ TEST_F(PassiveContentTest, EverySkillHasWords) {
       EXPECT_THAT(text, testing::ContainsRegex(": [^{]+\n$")) << row.Id.view();
     }
   for (const auto& row : MasterAccessoryPassiveSkill::Instance().Records()) {
-    List<String> texts;
-    BattleAccessorySkill::GetAccessorySkillShortInfo(row, texts);
+    auto texts = BattleAccessorySkill::GetAccessorySkillShortInfo(row);
     String name = texts[0];
     for (int i = 1; i < texts.Count(); ++i) name = name + "・" + texts[i];
     EXPECT_EQ(row.DisplayName, name) << row.Id.view();
@@ -147,10 +146,9 @@ TEST_F(PassiveContentTest, ALineTellsTimingTargetTurnsAndUses) {
   EXPECT_THAT(Fields(OfTavrin("water_film"), 3),
               ElementsAre("①火属性の技を受けた時に受けるダメージが15%減少\n", "②水属性への耐性が20%上昇\n", ""));
 
-  String text;
   auto skillOf = [](const char* id) { return MasterAccessoryPassiveSkill::Instance().Get(id); };
-  BattleAccessorySkill::GetAccessorySkillInfo({skillOf("attack_1"), skillOf("ember_3"), skillOf("attack_3")}, text);
-  EXPECT_EQ(text, "攻撃が80増加\n火属性で与えるダメージが6%増加\n");
+  BattleAccessorySkill worn({skillOf("attack_1"), skillOf("ember_3"), skillOf("attack_3")});
+  EXPECT_EQ(worn.GetAccessorySkillInfo(), "攻撃が80増加\n火属性で与えるダメージが6%増加\n");
 }
 
 TEST_F(PassiveContentTest, AFreeTextStandsForAllLines) {

@@ -8,9 +8,7 @@ namespace velden {
 
 String UIBattlePotentialAndAccessorySkillModalController::GetSkillListText(const Ref<CommonPartyTag>& tagInfo,
                                                                            bool) const {
-  String text;
-  SpBonuses::GetPotentialAndAccessoryTotalSkillText(tagInfo, text);
-  return text;
+  return SpBonuses::GetPotentialAndAccessoryTotalSkillText(tagInfo);
 }
 
 VELDEN_COMPONENT(UIBattlePotentialAndAccessorySkillModalController)

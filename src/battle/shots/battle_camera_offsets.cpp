@@ -45,9 +45,9 @@ bool BattleVirtualCameraOffset::NamesAnEnemy(const String& text) const {
 }
 
 bool BattleVirtualCameraOffset::ApplyPosition(std::string_view name, bool heedsEnemies) const {
-  auto* table = Get<BattleVirtualCameraTransInfoList>();
+  auto* table = Get<CameraTransInfoList>();
   if (!table) return false;
-  auto found = std::ranges::find_if(table->AssetList.value, [&](const BattleVirtualCameraTransAsset& row) {
+  auto found = std::ranges::find_if(table->AssetList.value, [&](const CameraTransAsset& row) {
     return row.EnemyName.view() == DefaultTypeText ? row.Name.view() == name
                                                    : !heedsEnemies || NamesAnEnemy(row.EnemyName);
   });

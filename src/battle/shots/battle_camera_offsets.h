@@ -10,7 +10,6 @@ namespace velden {
 
 class CameraOffset;
 struct BattleUnitObject;
-using BattleVirtualCameraTransInfoList = CameraTransInfoList;
 
 // Beside a VirtualCamera and its table: takes follow and aim offsets by the tavrin's name, its size or the enemies.
 class BattleVirtualCameraOffset : public Component {

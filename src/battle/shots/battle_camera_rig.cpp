@@ -7,6 +7,7 @@
 #include "engine/objects/log.h"
 #include "models/render/camera_aspect_resolver.h"
 #include "models/timeline/phase_controller.h"
+#include "models/timeline/timeline_create_info.h"
 
 namespace velden {
 namespace {
@@ -61,7 +62,7 @@ void BattleCameraRig::BindRig(GameObject& rig) {
   animationCamParent = rig.Find("AnimationCameraParent");
   animationCam = rig.Find("AnimationCameraParent/AnimationCamera");
   if (auto* resolver = animationCam ? animationCam->Get<CameraAspectResolver>() : nullptr)
-    resolver->SetSensorSize(4.196f, 7.439f);
+    resolver->SetSensorSize(TimelineCreateInfo::sensorSize);
   subCam = rig.Find("TagView/SubCamera");
   subCamCanvas = rig.Find("Canvas");
   for (auto [name, type] : RigCameras) SetCamObj(name, type, rig);

@@ -1,6 +1,7 @@
 #include "battle/shots/battle_sight.h"
 
 #include "battle/shots/battle_camera_rig.h"
+#include "engine/motion/eased.h"
 #include "engine/motion/virtual_camera.h"
 #include "engine/space/skinned_mesh_renderer.h"
 #include "models/character/model_transparent.h"
@@ -65,9 +66,8 @@ float BattleSight::HeightAbove(Vector3 eye) const {
   for (const Bounds& body : _bodies) {
     float aside = std::max({body.min.x - eye.x, eye.x - body.max.x, 0.f}),
           ahead = std::max({body.min.z - eye.z, eye.z - body.max.z, 0.f});
-    float part = std::clamp((RoomAside(body) + 0.5f - std::hypot(aside, ahead)) / 0.8f, 0.f, 1.f),
-          top = body.max.y + Clearance;
-    if (top > eye.y) height = std::max(height, std::lerp(eye.y, top, part * part * (3 - 2 * part)));
+    float part = (RoomAside(body) + 0.5f - std::hypot(aside, ahead)) / 0.8f, top = body.max.y + Clearance;
+    if (top > eye.y) height = std::max(height, std::lerp(eye.y, top, Eased(part)));
   }
   return height;
 }

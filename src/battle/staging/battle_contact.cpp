@@ -11,6 +11,7 @@
 #include "combat/battle.h"
 #include "combat/skills/active_skill.h"
 #include "combat/units/battle_unit_controller.h"
+#include "engine/motion/eased.h"
 #include "engine/motion/virtual_camera.h"
 #include "engine/objects/world.h"
 #include "engine/space/geometry.h"
@@ -27,11 +28,6 @@ constexpr float Spring = 0.42f, Arrival = 0.94f, Takeoff = 0.64f, Blow = 1, Foll
                 Home = 1.74f;
 constexpr float LongestWait = 5, CloudSeconds = 1.2f;
 constexpr int OverTheField = 10;  // a shot's rank
-
-float Eased(float part) {
-  part = std::clamp(part, 0.0f, 1.0f);
-  return part * part * (3 - 2 * part);
-}
 
 Vector3 OnGround(Vector3 place) { return {place.x, 0, place.z}; }
 

@@ -579,6 +579,29 @@ TEST_F(StagingTest, OfAPartyThatIsStruckTogetherTwoCryOut) {
   EXPECT_EQ(heard(Voice::DIE), QuestPlay::Units().PlayerList.Count());
 }
 
+TEST_F(StagingTest, WhoActedLastIsSeenToCryOutForAllAsThePartyWins) {
+  for (SPEED_TYPE speed : {SPEED_TYPE::SPEED_1, SPEED_TYPE::SPEED_MAX}) {
+    SCOPED_TRACE(static_cast<int>(speed));
+    SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
+    QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK, .speed = speed});
+    ASSERT_TRUE(play.RunTo(BATTLE_PHASE::CLEAR_DEAD_ACTION));
+    BaseBattleUnit& last = *QuestPlay::Units().PlayerList[1];
+    QuestPlay::Units().LastActionPlayerUnit = &last;
+    std::vector<std::string> cries;
+    afterEachStep = [&] {
+      for (const std::string& sound : TakeSounds()) {
+        if (!sound.starts_with("pl_") || !sound.ends_with(" 1001")) continue;
+        cries.push_back(sound);
+        // At the top speed the shots come a little late.
+        if (speed == SPEED_TYPE::SPEED_1) EXPECT_TRUE(last.Figure->RiderModelObj->activeInHierarchy());
+      }
+    };
+    EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
+    afterEachStep = nullptr;
+    EXPECT_THAT(cries, ElementsAre(last.Figure->RiderModelObj->name.str() + " 1001"));
+  }
+}
+
 TEST_F(StagingTest, ATavrinCallsOnlyWhileThePlayerChoosesItsSkill) {
   QuestPlay& play = BeginByHand();
   auto callsWithin = [&](int seconds) {

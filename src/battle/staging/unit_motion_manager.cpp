@@ -165,9 +165,11 @@ void BattleUnitMotionManager::PlayRider(UNIT_MOT_TYPE type) {
     case RESURRECTION:
       playThenWait(Id::ANOMALY_WAIT_END);
       break;
-    case WIN:
-      rider->SetMotion(Id::WIN);
+    case WIN: {  // one cries out for all: who acted last, and is in the last shot
+      bool isMute = _figure.Owner->UnitNo != BattleCommon::Battle->units.GetLastActionPlayerUnitNumber();
+      rider->SetMotion(Id::WIN, nullptr, isMute);
       break;
+    }
     case BOSS_APPEAR:
       rider->SetMotion(Id::WAIT);
       break;

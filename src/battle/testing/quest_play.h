@@ -79,6 +79,7 @@ struct PlaySummary {
 // One at a time. A battle that can't be built, or doesn't end, throws.
 class QuestPlay {
  public:
+  // The game isn't asked: it says that the content's tables are there.
   explicit QuestPlay(Game&, const PlayOptions& options = {}) : QuestPlay(options) {}
   explicit QuestPlay(const PlayOptions& options);
   ~QuestPlay();

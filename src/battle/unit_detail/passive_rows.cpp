@@ -80,7 +80,7 @@ void PassivePanel::SetUp(const BattlePassiveSkill& passiveSkill, bool isMetamorp
 void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop) {
   _passiveSkill = &passiveSkill;
   _passivePanel = detailPop;
-  ConditionText->text = CONDITION_NAME;
+  _heading->text = "条件";
   bool freeTextAbbr = ShowSkill(passiveSkill, _isMetamorphose);
   buttonObj->SetActive(HasMoreToTell(passiveSkill, freeTextAbbr));
 }
@@ -102,7 +102,7 @@ void PassiveRow::SetUp(const BattleUnitSpecialEffect::SpecialEffect& specialEffe
   SkillIconImage->SetSpriteName(BattleIcons::GetSkillIconAtlasSpriteName(specialEffect.iconType));
   ShowMetamorphose(false);
   SpecialImageObj->SetActive(true);
-  ConditionText->text = SPECIAL_NAME;
+  _heading->text = "期間";
   conditionText->text = LimitedTimePassiveSkill::GetPeriodMessage(specialEffect.Start, specialEffect.End);
   infoText[0]->text = LimitedTimePassiveSkill::GetEffectMessage(specialEffect.category, specialEffect.EffectId,
                                                                 static_cast<std::uint32_t>(specialEffect.Value));

@@ -36,7 +36,6 @@ class PassiveRow : public PassiveSkillView {
  public:
   static constexpr auto PLAYER_PREFAB = "UI/Battle/Prefab/PassiveRow";
   static constexpr auto ENEMY_PREFAB = "UI/Battle/Prefab/EnemyPassiveRow";
-  static constexpr const char *CONDITION_NAME = "条件", *SPECIAL_NAME = "期間";
 
   void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop);  // outside a battle
   void SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop, const BaseBattleUnit& owner);
@@ -47,7 +46,7 @@ class PassiveRow : public PassiveSkillView {
   void Disabled() override { OnPointerUp(); }  // the back key may close the list under the finger
 
  private:
-  Layout<TextElement> ConditionText{this, "ConditionText"}, conditionErrText{this, "conditionErrText"};
+  Layout<TextElement> _heading{this, "ConditionText"}, conditionErrText{this, "conditionErrText"};
   Layout<GameObject> buttonObj{this, "buttonObj"};
   Layout<Animator> disableAnimator{this, "disableAnimator"};
   const BattlePassiveSkill* _passiveSkill = nullptr;

@@ -1,5 +1,5 @@
-// The repair of the game's data, which the title's menu offers: all but the account and the device's settings is
-// deleted and downloaded again.
+// The repair of the game's data, which the title's menu offers: all but the account, the device's settings and what the
+// player has begun is deleted and downloaded again.
 #include "basics/define.h"
 #include "boot/title/title_scene_controller.h"
 #include "frame/popups/questions.h"
@@ -27,7 +27,7 @@ void DeleteData() {
   Connection::state->AssetBundleHash = Connection::state->MasterDataHash = "";
   DownloadDoubt::Note();
   NotificationManager::Instance()->WithdrawAll();  // the next login schedules them anew
-  LocalSaveManager::DeletePlayersData();
+  LocalSaveManager::DeleteMarks();
   LocalSaveManager::DLDataDelete();
   ResourceDataUtility::DeleteDLAssets();
   MasterDataUtility::DeleteDLMaster();

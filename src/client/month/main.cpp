@@ -29,8 +29,8 @@ namespace {
 namespace fs = std::filesystem;
 
 struct DayLeaves {
-  double home = 0;    // milliseconds of work from the title's touch
-  double memory = 0;  // kilobytes after the app's end
+  double msToHome = 0;  // of work, from the title's touch
+  double memory = 0;    // kilobytes after the app's end
   std::size_t files = 0, bytes = 0;
 };
 
@@ -44,7 +44,7 @@ class Month : public QuestWays {
     for (int day = 1; day <= days; ++day) {
       _day = day;
       StartNextDay();
-      leaves.push_back({.home = Milliseconds([this] { Arrive(/*isFirst=*/true); })});
+      leaves.push_back({.msToHome = Milliseconds([this] { Arrive(/*isFirst=*/true); })});
       NoteSchedules();
       try {
         PlayTheDay();
@@ -55,9 +55,9 @@ class Month : public QuestWays {
       if (std::string wrong = WrongBelongings(app->server.game); !wrong.empty()) Fault(wrong);
       Start();
       Arrive(/*isFirst=*/false);
-      Measure(leaves.back());
+      StopAndMeasure(leaves.back());
       const DayLeaves& left = leaves.back();
-      std::printf("%3d  %7.0f  %9.0f  %5zu  %zu\n", day, left.home, left.memory, left.files, left.bytes);
+      std::printf("%3d  %7.0f  %9.0f  %5zu  %zu\n", day, left.msToHome, left.memory, left.files, left.bytes);
       std::fflush(stdout);
     }
     Judge(leaves);
@@ -140,6 +140,7 @@ class Month : public QuestWays {
     for (const char* door :
          {"_questOrderButton", "_dodevoDidivaDisasterInfoButton", "_groupRankingButton", "_shopButton"})
       Visit(door, [] {});
+    // Home's footer has no folded menu; that of the presents has.
     for (const char* door : {"_battleArenaButton", "_dodevoDidivaDisasterButton"})
       Visit("_presentButton", [&] {
         Touch("_hamburgerButton");
@@ -218,7 +219,7 @@ class Month : public QuestWays {
     note("tower", LongestMonth, TowerCommon::TowerNodeId().str());
   }
 
-  void Measure(DayLeaves& day) {
+  void StopAndMeasure(DayLeaves& day) {
     const AppPaths& paths = Platform::Current().paths;
     for (const String& root : {paths.persistent, paths.cache})
       for (auto& entry : fs::recursive_directory_iterator(root.str()))
@@ -248,7 +249,7 @@ class Month : public QuestWays {
       std::printf("%s: %.0f at first, %.0f at last\n", what, before, after);
       if (after > before * allowed) Fault(std::string(what) + " piles up");
     };
-    grows("milliseconds until home", &DayLeaves::home, 1.2);
+    grows("milliseconds until home", &DayLeaves::msToHome, 1.2);
     grows("kilobytes in memory", &DayLeaves::memory, 1.1);
     grows("files", &DayLeaves::files, 1.1);
     grows("bytes on the device", &DayLeaves::bytes, 1.1);

@@ -18,14 +18,19 @@
 namespace velden {
 namespace {
 
+template <class Table>
+List<Ref<void>> CopyOfRows() {
+  auto rows = List<Ref<void>>::Empty();
+  for (auto& row : Table::Instance().Records()) rows.Add(New<typename Table::Record>(row));
+  return rows;
+}
+
 // Copies `sources` in turn until there are `count` of them. A copy's id ends with its number.
 template <class Table, class Adjust>
 void AddCopies(const List<String>& sources, int count, Adjust adjust) {
-  using Record = typename Table::Record;
-  auto rows = List<Ref<void>>::Empty();
-  for (const Record& row : Table::Instance().Records()) rows.Add(New<Record>(row));
+  auto rows = CopyOfRows<Table>();
   for (int number = sources.Count(); number < count; ++number) {
-    auto copy = New<Record>(*Table::Instance().Get(sources[number % sources.Count()]));
+    auto copy = New<typename Table::Record>(*Table::Instance().Get(sources[number % sources.Count()]));
     copy->Id += ToText(number);
     adjust(*copy, number);
     rows.Add(copy);
@@ -58,8 +63,7 @@ void AddKinds(String Units::Record::* category, int count) {
 template <class Units, class Levels>
 void AddLevels(String Units::Record::* levelsId) {
   using Record = typename Levels::Record;
-  auto rows = List<Ref<void>>::Empty();
-  for (const Record& row : Levels::Instance().Records()) rows.Add(New<Record>(row));
+  auto rows = CopyOfRows<Levels>();
   for (auto& unit : Units::Instance().Records()) {
     if (Levels::Instance().ContainsKey(unit.Id)) continue;
     for (Record row : Levels::Instance().GetListOrNone(unit.*levelsId)) {

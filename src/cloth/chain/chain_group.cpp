@@ -171,11 +171,8 @@ void uCnsTinyChain::cChainGroup::applyWorldOffset(const QnVector3& offset) {
   for (cChainNode& node : mppNodes) node.applyWorldOffset(offset);
 }
 
-// Each pass for this chain alone.
-void uCnsTinyChain::cChainGroup::accumulateForce() { cChainBundle(*this).accumulateForce(); }
+// For this chain alone.
 void uCnsTinyChain::cChainGroup::solveStretch() { cChainBundle(*this).solveStretch(); }
-void uCnsTinyChain::cChainGroup::solveAngleLimit2() { cChainBundle(*this).solveAngleLimit2(); }
 void uCnsTinyChain::cChainGroup::solveModelCollision() { cChainBundle(*this).solveModelCollision(); }
-void uCnsTinyChain::cChainGroup::updateRotate() { cChainBundle(*this).updateRotate(); }
 
 }  // namespace Quarn

@@ -47,17 +47,14 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
   void reset() override { mpCnsChain.reset(); }
   void resetParam();
 
-  // The passes of a step, in the order in which they run.
+  // Passes of a step, in the order in which they run; the others are those of cChainBundle.
   void calcOffset();
   void updateNode();
-  void accumulateForce();
   void solveStretch();
-  void solveAngleLimit2();
   void solveSelfCollision();
   void solveModelCollision();
   void solveScrollCollision();
   void solveChainCollision(cChainGroup& pColList);
-  void updateRotate();
 
   cChainNode* getChainNode(uint32_t idx) { return getNode(idx); }
   void addForce(const QnVector3& force, uint32_t idx) { mppNodes[idx].addForce(force); }

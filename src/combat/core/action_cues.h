@@ -136,6 +136,7 @@ struct ReactionVoice {
     EVASION = 201,
     CURE_OTHER = 202,
     CURE_SELF = 203,
+    RESURRECTION = 204,
     MISS = 205,
     DAMAGE_S = 561,
     DAMAGE_M = 562,

@@ -24,9 +24,8 @@ struct BattleAccessorySkill {
   explicit BattleAccessorySkill(const List<Ref<Record>>& list);
   void AddEffectPackage(const BattleAccessoryEffectPackage& package);  // to the one of its kind and selection, if any
 
-  void GetAccessorySkillInfo(String& text) const;  // a line for each package
-  static void GetAccessorySkillInfo(const List<Ref<Record>>& list, String& text);
-  static void GetAccessorySkillShortInfo(const Record& record, List<String>& textList);
+  String GetAccessorySkillInfo() const;  // a line for each package
+  static List<String> GetAccessorySkillShortInfo(const Record& record);
 
   std::vector<BattleAccessoryEffectPackage> AccessoryEffectPackageList;
 

@@ -101,10 +101,9 @@ SpBonuses::SpTotals SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkil
   return totals;
 }
 
-void SpBonuses::GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo, String& text) {
-  text = "";
+String SpBonuses::GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo) {
   auto rider = tagInfo ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
-  if (!rider) return;
+  if (!rider) return "";
   SpTotals ofPotential = GetPotentialSpTotalSkill(rider);
   BattleAccessorySkill skill = AccessorySkillOf(SkillLists::GetAccessoryPassiveSkillList(tagInfo));
   auto& packages = skill.AccessoryEffectPackageList;
@@ -116,7 +115,7 @@ void SpBonuses::GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>
     else if (bonus != 0)
       packages.push_back({.Value = bonus, .AccessorySkillEffect = effect});
   }
-  skill.GetAccessorySkillInfo(text);
+  return skill.GetAccessorySkillInfo();
 }
 
 }  // namespace velden

@@ -25,7 +25,7 @@ struct SpBonuses {
   static SpTotals GetPotentialSpTotalSkill(const Ref<RiderInfo>& riderInfo);
   static SpTotals GetPotentialAndAccessorySpTotalSkill(const Ref<CommonPartyTag>& tagInfo);
   static SpTotals GetRaidSupportTagPotentialAndAccessorySpTotalSkill(const Ref<CommonRaidPartyTag>& tagInfo);
-  static void GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo, String& text);
+  static String GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo);
 };
 
 }  // namespace velden

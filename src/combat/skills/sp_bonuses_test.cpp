@@ -46,9 +46,7 @@ TEST_F(SpBonusesTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
   for (auto [key, line] : {std::pair("SP_MAX_UP", "most {0}"), {"SP_INIT_UP", "start {0}"}, {"HIT_UP", "hit"}})
     words->_messageDataList.Add({key, line});
   Message::SetMessageAsset(Message::SHEET::INFO_ACCESSORY_EFC, words);
-  String text;
-  SpBonuses::GetPotentialAndAccessoryTotalSkillText(tag, text);
-  EXPECT_EQ(text.str(), "most 200\nstart 2011\nhit\n");
+  EXPECT_EQ(SpBonuses::GetPotentialAndAccessoryTotalSkillText(tag).str(), "most 200\nstart 2011\nhit\n");
   tag->Tavrin->TavrinId = "なし";
   EXPECT_EQ(SpBonuses::GetPotentialAndAccessorySpTotalSkill(tag).At(2), 0u);
 }

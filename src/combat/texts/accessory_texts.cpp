@@ -28,19 +28,17 @@ String BattleAccessoryEffectPackage::GetPackageShortInfoMessage() const {
   return AccessoryText(Message::SHEET::SHORT_INFO_ACCESSORY_EFC, *this);
 }
 
-void BattleAccessorySkill::GetAccessorySkillInfo(String& text) const {
-  text = "";
+String BattleAccessorySkill::GetAccessorySkillInfo() const {
+  String text = "";
   for (const auto& package : AccessoryEffectPackageList) text += package.GetPackageInfoMessage() + "\n";
+  return text;
 }
 
-void BattleAccessorySkill::GetAccessorySkillInfo(const List<Ref<Record>>& list, String& text) {
-  BattleAccessorySkill(list).GetAccessorySkillInfo(text);
-}
-
-void BattleAccessorySkill::GetAccessorySkillShortInfo(const Record& record, List<String>& textList) {
-  textList = List<String>::Empty();
+List<String> BattleAccessorySkill::GetAccessorySkillShortInfo(const Record& record) {
+  auto lines = List<String>::Empty();
   BattleAccessorySkill skill(record);
-  for (const auto& package : skill.AccessoryEffectPackageList) textList.Add(package.GetPackageShortInfoMessage());
+  for (const auto& package : skill.AccessoryEffectPackageList) lines.Add(package.GetPackageShortInfoMessage());
+  return lines;
 }
 
 }  // namespace velden

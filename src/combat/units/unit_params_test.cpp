@@ -122,12 +122,16 @@ TEST(UnitParams, OnlyMaximumHpIsMultipliedInDouble) {
 TEST(UnitParams, AnEventsEffectsAddUp) {
   Arena arena;
   FillTable<MasterEventSpecialEffectDamageUp>("Id | DisplayName\nfestival | 祭り");
-  auto effect = [](std::uint32_t target, std::uint32_t type, std::uint32_t value) {
-    return New<CommonQuestSpecialeffectContent>(CommonQuestSpecialeffectContent{
-        .TargetCategory = target, .EffectType = type, .EffectId = "festival", .Value = value});
+  using enum EnumEventTargetTypeRiderOrTavrin;
+  auto effect = [](EnumEventTargetTypeRiderOrTavrin bringer, std::uint32_t type, std::uint32_t value) {
+    return New<CommonQuestSpecialeffectContent>(
+        CommonQuestSpecialeffectContent{.TargetCategory = static_cast<std::uint32_t>(bringer),
+                                        .EffectType = type,
+                                        .EffectId = "festival",
+                                        .Value = value});
   };
   BattleUnitSpecialEffect special;
-  special.Setup({.EffectListArray = {effect(2, 3, 1000), effect(3, 3, 500), effect(1, 4, 2000)}});
+  special.Setup({.EffectListArray = {effect(TAVRIN_EGG, 3, 1000), effect(CITY, 3, 500), effect(RIDER, 4, 2000)}});
   EXPECT_EQ(special.DamageUpRate, 1.15f);
   EXPECT_EQ(special.ParameterUpRate, 1.2f);
   EXPECT_EQ(special.EffectList[0].DisplayName.str(), "祭り");

@@ -1,5 +1,6 @@
 #include "economy/exchange/exchange_modals.h"
 
+#include "api/home/home.h"
 #include "economy/shop/parts/exchange_thumbnail.h"
 #include "state/economy/special_pass_common.h"
 
@@ -24,10 +25,10 @@ void ShopExchangeConfirmationModalController::ShowGoods(const ShopItem& item) {
   _itemNameText->text = item.DisplayName;
   Get<ShopExchangeThumbnail>()->Set(_item,
                                     ShopExchangeThumbnail::POSSESSION_DISP_TYPE_ENUM::POSSESSION_DISP_TYPE_NORMAL);
-  bool isDiscounted = item.Category() == EnumShopCategory::ZUVE && SpecialPassCommon::IsActiveZuvePointDiscount();
+  Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
+  bool isDiscounted = item.Category() == EnumShopCategory::ZUVE && discount.value;
   _specialPassInfoController->gameObject().SetActive(isDiscounted);
-  if (isDiscounted)
-    _specialPassInfoController->SetZuvePointDiscountRate(SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp());
+  if (isDiscounted) _specialPassInfoController->SetZuvePointDiscountRate(discount.Percent());
 }
 
 void ShopExchangeConfirmationModalController::UpdateDispItem(std::uint32_t amount) {

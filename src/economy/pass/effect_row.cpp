@@ -1,6 +1,7 @@
 #include "economy/pass/effect_row.h"
 
 #include "economy/pass/special_pass_info_modals.h"
+#include "engine/values/rate.h"
 #include "frame/screens/sub_screen.h"
 #include "master/enums/items.h"
 #include "master/passes/special_passes.h"
@@ -11,7 +12,6 @@ namespace velden {
 VELDEN_COMPONENT(PassEffectRow)
 
 void PassEffectRow::SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const {
-  using Pass = SpecialPassCommon;
   ResetDisp();
   switch (effectType) {
     case EnumSpecialPassEffectType::QUEST_SKIP_NUM_ADD:
@@ -21,16 +21,14 @@ void PassEffectRow::SetEffect(EnumSpecialPassEffectType effectType, std::uint32_
       SetEffectDisp(EffectDispType::QUEST_SKIP, effectValue != 0, "使い放題");
       break;
     case EnumSpecialPassEffectType::REWARD_UP:
-      SetEffectDisp(EffectDispType::REWARD_UP, Pass::IsRewardUp(effectValue),
-                    Format("{0}倍", Pass::CnvRewardUpRateForDisp(effectValue)));
+      SetEffectDisp(EffectDispType::REWARD_UP, effectValue != 0, Format("{0}倍", Rate::More(effectValue).Text()));
       break;
     case EnumSpecialPassEffectType::PROFICIENCY_UP:
-      SetEffectDisp(EffectDispType::PROFICIENCY_UP, Pass::IsProficiencyUp(effectValue),
-                    Format("{0}倍", Pass::CnvProficiencyUpRateForDisp(effectValue)));
+      SetEffectDisp(EffectDispType::PROFICIENCY_UP, effectValue != 0, Format("{0}倍", Rate::More(effectValue).Text()));
       break;
     case EnumSpecialPassEffectType::ZUVE_POINT_SHOP_DISCOUNT:
-      SetEffectDisp(EffectDispType::ZUVE_POINT_DISCOUNT, Pass::IsZuvePointDiscount(effectValue),
-                    Format("{0}%引き", Pass::CnvZuvePointDiscountForDisp(effectValue)));
+      SetEffectDisp(EffectDispType::ZUVE_POINT_DISCOUNT, effectValue != 0,
+                    Format("{0}%引き", Rate{effectValue}.Percent()));
       break;
     default:
       break;

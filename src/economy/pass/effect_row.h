@@ -4,18 +4,21 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "roster/thumbnails/all_thumbnail.h"
-#include "state/economy/special_pass_common.h"
 
 namespace velden {
 
 enum class EnumSpecialPassEffectType : std::int32_t;
+struct ItemSetRecord;
 
 using PassPresents = List<Ref<ItemSetRecord>>;
+
+VELDEN_ENUM(PassEffectRow_EffectDispType, EVERY_DAY_PRESENT, QUEST_SKIP, REWARD_UP, PROFICIENCY_UP, ZUVE_POINT_DISCOUNT,
+            MAX)
 
 // Formerly UiParts147Controller.
 class PassEffectRow : public Component {
  public:
-  using EffectDispType = SpecialPassCommon::EffectDispType;
+  using EffectDispType = PassEffectRow_EffectDispType;
   static constexpr int KINDS = static_cast<int>(EffectDispType::MAX);
 
   void SetEffect(EnumSpecialPassEffectType effectType, std::uint32_t effectValue) const;  // any but the presents

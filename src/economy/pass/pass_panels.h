@@ -2,6 +2,7 @@
 #pragma once
 #include "economy/pass/effect_row.h"
 #include "economy/shop/parts/item_lines.h"
+#include "state/economy/special_pass_common.h"
 
 namespace velden {
 

@@ -14,7 +14,7 @@ VELDEN_COMPONENT(ShopSpecialPassMainModalController)
 
 namespace {
 
-using SaleListType = SpecialPassCommon::SaleListType;
+using SaleListType = SpecialPassSaleData::SaleListType;
 
 class SpecialPassVerticalViewCell : public TableViewCellBase<SpecialPassSaleData> {
   void UpdateItemData(const SpecialPassSaleData& entry) override {

@@ -8,9 +8,12 @@ namespace velden {
 
 class ShopSpecialPassInfoModalController;
 
+VELDEN_ENUM(SpecialPassSaleData_SaleListType, DEFAULT, SALE, ACTIVE)
+
 struct SpecialPassSaleData {  // one card
+  using SaleListType = SpecialPassSaleData_SaleListType;
   std::uint32_t _sortNo = 0;
-  SpecialPassCommon::SaleListType _saleStatusType{};
+  SaleListType _saleStatusType{};
   Ref<CommonSpecialPassOnSales> _saleInfo = nullptr;
   Ref<CommonSpecialPassActives> _activeInfo = nullptr;
   Action<> _onPurchaseAction = {};

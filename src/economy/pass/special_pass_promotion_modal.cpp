@@ -15,9 +15,7 @@ void SpecialPassPromotionModalController::Initialize() {
   });
 }
 
-void SpecialPassPromotionModalController::Set(const Ref<CommonSpecialPassOnSales>& salesInfo,
-                                              SpecialPassCommon::PopType popType) {
-  bool isExtension = popType == SpecialPassCommon::PopType::ADDITIONAL_PURCHASE;
+void SpecialPassPromotionModalController::Set(const Ref<CommonSpecialPassOnSales>& salesInfo, bool isExtension) {
   _specialPassSalesInfo = salesInfo;
   _titleText->text = isExtension ? "特派パス継続購入受付中！" : "特派パス販売中！";
   _descriptionText->text = isExtension ? "特派パスの有効期限が近づいています。\n特典効果を延長しましょう！"

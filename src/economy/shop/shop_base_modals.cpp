@@ -56,10 +56,26 @@ void ShopBaseConfirmationModalController::Set(const String& headerText, const Re
   if (item->Price().IsFree()) _btnConfirm->label->text = "受け取る";
   bool isOneAtATime = item->PurchaseStock && item->HasExpansion() && item->HasLoginBonus();
   _sliderController->Set(
-      1, isOneAtATime ? 1 : item->PurchaseStock, ShopCommon::GetAvailableExchangeCount(*item),
+      1, isOneAtATime ? 1 : item->PurchaseStock, AvailableCount(),
       [this](std::uint32_t amount) { UpdateDispItem(amount); }, static_cast<EnumShopResetTiming>(item->ResetTiming));
   ShowGoods(*item);
   OpenWith(Se::SND_SYSTEM_INFOMENU);
+}
+
+// As many as can be paid for and held; medals go on to the present box. Of what doesn't fit at all, one can still be
+// asked for: the refusal says why.
+std::uint32_t ShopBaseConfirmationModalController::AvailableCount() const {
+  std::uint32_t count = ShopCommon::GetAvailableExchangeCount(*_item);
+  if (IsGemConversion()) return count;
+  for (auto& content : _item->DetailList) count = std::min(count, std::max(ShopCommon::GetFittingCount(*content), 1u));
+  return count;
+}
+
+bool ShopBaseConfirmationModalController::LacksOnlyPouchRoom() const {
+  auto isAccessory = [](auto& content) { return content->ItemType == EnumItemType::ACCESSORY; };
+  return _item->DetailList.Any(isAccessory) && _item->DetailList.All([&](auto& content) {
+    return isAccessory(content) || ShopCommon::GetFittingCount(*content) > 0;
+  });
 }
 
 Task ShopBaseConfirmationModalController::OnConfirmButtonClicked() {
@@ -119,9 +135,9 @@ Task ShopBaseConfirmationModalController::GiveUp(RunOutcome outcome, NewBelongin
 }
 
 Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatus cause) {
-  bool isOnlyAccessories = _item->DetailList.All([](auto& row) { return row->ItemType == EnumItemType::ACCESSORY; });
-  if (!isOnlyAccessories || cause != EnumShopPurchaseCheckStatus::BUY_AMOUNT_LIMIT_OVER) {
-    co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow());
+  if (cause != EnumShopPurchaseCheckStatus::BUY_AMOUNT_LIMIT_OVER || !LacksOnlyPouchRoom()) {
+    bool isExchange = _confirmationModalType == CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_EXCHANGE;
+    co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow(), isExchange);
   } else {
     SubScreen<AccessoryMaxModalController> pouchFull("UI/Accessory/Prefab/AccessoryMaxModal");
     pouchFull->Set();

@@ -66,6 +66,8 @@ class ShopBaseConfirmationModalController : public ShopModal {
   Ref<ShopItem> Obtained(const CommonShopRewardItems& rewards) const;
   List<Ref<RequestTask>> ChangedLists() const;
   bool IsGemConversion() const;
+  std::uint32_t AvailableCount() const;
+  bool LacksOnlyPouchRoom() const;
 
   Setting<String> _confirmFinishPrefab{this, "_confirmFinishPrefab"};  // with a ShopBaseFinishModalController
   Layout<QuantitySelector> _sliderController{this, "_sliderController"};

@@ -10,7 +10,9 @@
 #include "economy/shop/parts/item_lines.h"
 #include "frame/thumbnails/thumbnail_base.h"
 #include "master/enums/items.h"
+#include "roster/accessories/accessory_common.h"
 #include "state/belongings.h"
+#include "state/economy/holding_limits.h"
 #include "state/economy/item_totals.h"
 #include "state/economy/shop_info.h"
 #include "state/economy/shop_item.h"
@@ -98,6 +100,16 @@ std::uint32_t ShopCommon::GetAvailableExchangeCount(const ShopItem& shopItem) {
     count = std::min(count, cost->Amount ? held / cost->Amount : shopItem.PurchaseStock);
   }
   return count;
+}
+
+std::uint32_t ShopCommon::GetFittingCount(const ShopItemData& content) {
+  bool isAccessory = content.ItemType == EnumItemType::ACCESSORY;
+  std::uint32_t limit =
+      isAccessory ? AccessoryCommon::GetAccessoryPouchCapacity() : HoldingLimit(content.ItemType, content.ItemId);
+  if (limit == NoHoldingLimit || !content.Amount) return MAX_STOCK;
+  std::uint32_t held = isAccessory ? AccessoryCommon::GetAccessoryAmount()
+                                   : GetUserMaterialCount(content.ItemType, content.ItemId, /*isAllOrbs=*/false);
+  return (limit - std::min(held, limit)) / content.Amount;
 }
 
 // A text without a number stays as the store wrote it.

@@ -18,6 +18,7 @@ struct RequestTask;
 struct ShopCatalog;
 struct ShopInfo;
 struct ShopItem;
+struct ShopItemData;
 
 using ShopItemList = List<Ref<ShopItem>>;
 
@@ -68,6 +69,8 @@ struct ShopCommon {
   static std::uint32_t GetTavrinEggAmount(const String& itemId);
   static bool IsItemAmountEnough(const ShopItem& shopItem, std::uint32_t amountmag);
   static std::uint32_t GetAvailableExchangeCount(const ShopItem& shopItem);  // by the price alone, not by the stock
+  // How many times it fits into what the player may hold.
+  static std::uint32_t GetFittingCount(const ShopItemData& content);
 
   // ---- texts and marks
   static String CnvRealMoneyString(const String& currencyCode, const String& priceString);
@@ -87,7 +90,7 @@ struct ShopCommon {
   static Task ReloadResources(List<Ref<RequestTask>> lists = List<Ref<RequestTask>>::Empty());
   static Refresh BelongingsAnd(const List<Ref<RequestTask>>& lists);  // the same, for `Spend`
   // Why the servers have refused a purchase. `until` is when an age's limit ends.
-  static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until);
+  static Task TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until, bool isExchange = false);
   static bool LacksOrbsFor(const ShopItem& shopItem);
   static Offer OfferOf(const ShopItem& shopItem);
   // To a player who lacks them for `offer`, while that stands. True: what he was shown may have changed.

@@ -17,22 +17,21 @@
 namespace velden {
 namespace {
 
-String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t time) {
+String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t time, bool isExchange) {
   using enum EnumShopPurchaseCheckStatus;
   switch (cause) {
     case AGE_LIMIT:
       return Format("購入限度額を超えているため、\n{0}まで購入できません。",
                     Utility::UnixTimeConvertToDateTime(time).ToString("yyyy/MM/dd HH:mm"));
     case ORB_LIMIT:
-      return "所持数限界に達しているため、\n商品を購入することができません。";
+    case BUY_AMOUNT_LIMIT_OVER:
+      return Format("所持数限界に達しているため、\n商品を{0}することができません。", isExchange ? "交換" : "購入");
     case CATALOG_CLOSED:
       return "商品の期限が切れています。";
     case SHOP_CLOSED:
       return "ショップが既に終了しています。";
     case INVALID:
       return "現在、この商品は購入することができません。";
-    case BUY_AMOUNT_LIMIT_OVER:
-      return "所持数限界に達しているため、\n商品を交換することができません。";
     default:
       return "未知のエラーが発生しました。";
   }
@@ -63,8 +62,8 @@ Task ShopCommon::ReloadResources(List<Ref<RequestTask>> lists) {
   co_await RefreshQuietly(news);  // what was paid for must show
 }
 
-Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until) {
-  return TellAndWait("確認", RefusalText(cause, until), Se::SND_SYSTEM_KETTEI, {});
+Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t until, bool isExchange) {
+  return TellAndWait("確認", RefusalText(cause, until, isExchange), Se::SND_SYSTEM_KETTEI, {});
 }
 
 bool ShopCommon::LacksOrbsFor(const ShopItem& shopItem) {

@@ -1,5 +1,6 @@
 #include "economy/shop/shop_main_modal.h"
 
+#include "api/home/home.h"
 #include "api/shop/shop_request.h"
 #include "economy/zuve/zuve_point_main_modal.h"
 #include "frame/popups/loading_disp.h"
@@ -150,10 +151,11 @@ void ShopMainModalController::InitHeaderDisplay() const {
 void ShopMainModalController::InitSpecialPassDisplay() const {
   ZuvePointBar& strip = *_specialPassInfoController;
   bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
-  bool isActive = takesPoints && SpecialPassCommon::IsActiveZuvePointDiscount();
+  Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
+  bool isActive = takesPoints && discount.value;
   bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass();
   strip.gameObject().SetActive(isActive || isOnSale);
-  if (isActive) strip.SetZuvePointDiscountRate(SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp());
+  if (isActive) strip.SetZuvePointDiscountRate(discount.Percent());
   if (isOnSale) strip.SetSpecialPassPromotion();
 }
 

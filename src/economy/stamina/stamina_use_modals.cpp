@@ -34,13 +34,8 @@ void StaminaUseModal::UpdateAfterStamina(std::uint32_t amount) {
   ShowStamina();
 }
 
-std::uint32_t StaminaUseModal::Room() const {
-  std::uint32_t limit = _pool.Limit();
-  return limit - std::min(_pool.Now(), limit);
-}
-
 std::uint32_t StaminaUseModal::Gain() const {
-  return static_cast<std::uint32_t>(std::min<std::uint64_t>(std::uint64_t{_useNum} * StaminaOfOne(), Room()));
+  return static_cast<std::uint32_t>(std::min<std::uint64_t>(std::uint64_t{_useNum} * StaminaOfOne(), _pool.Room()));
 }
 
 void StaminaUseModal::ShowStamina() const {
@@ -95,7 +90,7 @@ void StaminaItemUseModalController::Open(const String& itemId) {
     _recoverVal = remedy->Effect;
   }
   std::uint32_t ofUse = 1;  // as many as still add something
-  while (ofUse < held && std::uint64_t{ofUse} * _recoverVal < Room()) ++ofUse;
+  while (ofUse < held && std::uint64_t{ofUse} * _recoverVal < _pool.Room()) ++ofUse;
   _sliderController->Set(1, held, ofUse, [this](std::uint32_t count) { UpdateAfterStamina(count); });
   Show();
 }

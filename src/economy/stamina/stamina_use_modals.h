@@ -18,7 +18,6 @@ class StaminaUseModal : public VeldenModalBaseController {
  protected:
   void Show();
   void UpdateAfterStamina(std::uint32_t amount);
-  std::uint32_t Room() const;  // how much more fits
   std::uint32_t Gain() const;  // what the chosen number brings
   virtual Ref<RequestTask> RecoveryRequest() const = 0;
   virtual std::uint32_t StaminaOfOne() const = 0;

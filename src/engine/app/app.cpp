@@ -5,8 +5,8 @@
 #include <cstdlib>
 #include <fstream>
 
+#include "engine/app/clock_watch.h"
 #include "engine/app/hurry.h"
-#include "engine/app/sleep_watch.h"
 #include "engine/app/steps.h"
 #include "engine/assets/content.h"
 #include "engine/audio/audio_system.h"
@@ -56,9 +56,7 @@ int RunFrames(const AppSettings& settings) {
   Renderer renderer;
   ScreenPainter painter(renderer);
   World world;
-  world.startedAt =
-      std::chrono::duration_cast<std::chrono::milliseconds>(std::chrono::system_clock::now().time_since_epoch())
-          .count();
+  world.startedAt = ClockWatch::UnixMilliseconds();
   world.random.Seed(static_cast<std::uint32_t>(world.startedAt));  // each start has other chances
   Interface::SetScreenSize(window.Width(), window.Height());
   TextInput::Connect(&window);
@@ -80,9 +78,9 @@ int RunFrames(const AppSettings& settings) {
   Ptr<Steps> steps = Steps::FromEnvironment();
   if (!steps && !window.HasScreen()) throw std::runtime_error("there is no screen to play on");
 
-  SleepWatch sleep;
+  ClockWatch clock;
   for (auto last = FrameClock::now();;) {
-    sleep.Look();
+    clock.Look();
     FrameInput input = window.Poll();
     if (input.isClosed && (!platform.mayClose || platform.mayClose())) break;
     if (steps) steps->AddTo(input);

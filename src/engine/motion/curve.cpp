@@ -2,6 +2,8 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/motion/eased.h"
+
 namespace velden {
 namespace {
 
@@ -30,7 +32,7 @@ MotionValue ReadMotionValue(const Json& json) {
   return value;
 }
 
-float Eased(Ease ease, float part) {
+float EasedBy(Ease ease, float part) {
   switch (ease) {
     case Ease::LINEAR:
       return part;
@@ -39,7 +41,7 @@ float Eased(Ease ease, float part) {
     case Ease::OUT:
       return part * (2 - part);
     case Ease::SOFT:
-      return part * part * (3 - 2 * part);
+      return Eased(part);
     case Ease::STEP:
       return 0;
   }
@@ -83,7 +85,7 @@ MotionValue Curve::At(float time) const {
   if (next == 0) return _keys.front().value;
   if (next == _keys.size()) return _keys.back().value;
   const Key &from = _keys[next - 1], &to = _keys[next];
-  return Mix(from.value, to.value, Eased(_ease, (time - from.time) / (to.time - from.time)));
+  return Mix(from.value, to.value, EasedBy(_ease, (time - from.time) / (to.time - from.time)));
 }
 
 bool ReadSetting(const Json& from, Ref<const Curve>& to) {

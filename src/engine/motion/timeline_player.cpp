@@ -4,6 +4,7 @@
 
 #include "engine/assets/shipped.h"
 #include "engine/motion/clip_behaviour.h"
+#include "engine/motion/eased.h"
 #include "engine/motion/pose_mixer.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
@@ -269,10 +270,7 @@ GameObject* ClipBehaviour::Bound() const {
 }
 
 float ClipBehaviour::WeightAt(double time) const {
-  auto eased = [](double passed, double length) {
-    double part = length > 0 ? std::clamp(passed / length, 0.0, 1.0) : 1;
-    return part * part * (3 - 2 * part);
-  };
+  auto eased = [](double passed, double length) { return length > 0 ? Eased(passed / length) : 1; };
   double clipTime = time - _player->StartOf(*_clip);
   if (clipTime < 0) return 0;
   return static_cast<float>(eased(clipTime, _clip->easeIn) * eased(_clip->duration - clipTime, _clip->easeOut) *

@@ -5,6 +5,7 @@
 #include <optional>
 
 #include "engine/motion/camera.h"
+#include "engine/motion/eased.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/space/geometry.h"
@@ -184,7 +185,7 @@ void CameraBrain::LateUpdate() {
   _blended += world.deltaTime;
   std::optional<CameraPose> pose;
   float part = _blended < blendTime ? _blended / blendTime : 1;
-  if (foremost) pose = MixCameraPoses(_from, PoseOf(*foremost), part * part * (3 - 2 * part));
+  if (foremost) pose = MixCameraPoses(_from, PoseOf(*foremost), Eased(part));
   for (const Ref<CameraShot>& shot : _shots) {
     if (shot.block()->count == 1 || shot->weight <= 0 || !shot->camera) continue;
     CameraPose own = PoseOf(*shot->camera);

@@ -22,7 +22,7 @@ void Transform::Stretch(float left, float right, float top, float bottom) {
   anchorMin = {0, 0};
   anchorMax = {1, 1};
   sizeDelta = {-left - right, -top - bottom};
-  anchoredPosition = {left + sizeDelta.x * pivot.x + 0, bottom + sizeDelta.y * pivot.y};
+  anchoredPosition = {left + sizeDelta.x * pivot.x, bottom + sizeDelta.y * pivot.y};
 }
 
 Vector2 Transform::AnchorPoint() const {

@@ -1,7 +1,6 @@
 #include "frame/lists/auto_scroll.h"
 
-#include <algorithm>
-
+#include "engine/motion/eased.h"
 #include "engine/objects/world.h"
 #include "engine/ui/layout.h"
 #include "frame/input/long_press.h"
@@ -10,62 +9,40 @@
 namespace velden {
 
 namespace {
-// The vertical position, 1 for the top, at which the element's row is the first in view.
-float PositionOf(const AutoScrollManager::ScrollInfo& info, std::int32_t index, float viewHeight, float contentHeight) {
-  std::int32_t lastRow = (static_cast<std::int32_t>(info.AllElementCount) - 1) / info.Columns;
-  std::int32_t rows = lastRow - index / info.Columns + (info.Columns == 1 ? 2 : 1);
-  float above = contentHeight - info.Padding_bottom - info.Padding_top -
-                (info.CellHeight + info.SpacingHeight) * static_cast<float>(rows);
-  return std::clamp(1 - above / (contentHeight - viewHeight), 0.0f, 1.0f);
+
+struct Spacing {
+  float cellHeight = 0, between = 0, margins = 0;
+};
+
+Spacing SpacingOf(const GameObject& content, const ViewBaseController* list, float cellHeight) {
+  if (list) return {cellHeight, list->GetSpacingHeight(), list->GetPadding().top + list->GetPadding().bottom};
+  auto* grid = content.Get<GridLayoutGroup>();
+  if (!grid || !grid->IsActive()) return {};
+  return {grid->cellSize->y, grid->spacing->y, grid->padding->top + grid->padding->bottom};
 }
 
-Task ScrollTo(Ptr<LongPressScroll> scroll, std::int32_t index, AutoScrollManager::ScrollInfo info, float scrollTime,
-              Ptr<ViewBaseController> viewCtrl) {
+}  // namespace
+
+Task ScrollToRowOf(std::int32_t index, Ptr<LongPressScroll> scroll, ScrolledCells cells, float seconds,
+                   Ptr<ViewBaseController> list) {
   if (!scroll) co_return;
   LayoutController::Rebuild(scroll->transform());
   const GameObject& content = *scroll->content;
-  auto* grid = content.Get<GridLayoutGroup>();
-  if (viewCtrl)
-    info = AutoScrollManager::SetMargins(info, *viewCtrl, info.ElementHeight);
-  else if (grid && grid->IsActive())
-    info = AutoScrollManager::SetMargins(info, *grid);
-
   float viewHeight = scroll->transform().Size().y, contentHeight = content.transform.Size().y;
   if (contentHeight <= viewHeight) co_return;
-  float target = PositionOf(info, index, viewHeight, contentHeight);
+
+  std::int32_t lastRow = (cells.count - 1) / cells.columns;
+  std::int32_t rows = lastRow - index / cells.columns + (cells.columns == 1 ? 2 : 1);
+  Spacing spacing = SpacingOf(content, list.get(), cells.height);
+  float above = contentHeight - spacing.margins - (spacing.cellHeight + spacing.between) * static_cast<float>(rows);
+  float target = std::clamp(1 - above / (contentHeight - viewHeight), 0.0f, 1.0f);  // 1: the top
   float start = scroll->NormalizedPosition().y, elapsed = 0;
-  for (float ratio = 0; ratio <= 1; co_await NextFrame()) {
+  for (float part = 0; part <= 1; co_await NextFrame()) {
     if (!scroll) co_return;
     elapsed += scroll->gameObject().world().deltaTime;
-    ratio = scrollTime > 0 ? elapsed / scrollTime : 2;
-    float part = std::min(ratio, 1.0f);
-    scroll->SetVerticalNormalizedPosition(start + (target - start) * part * part * (3 - 2 * part));
+    part = seconds > 0 ? elapsed / seconds : 2;
+    scroll->SetVerticalNormalizedPosition(std::lerp(start, target, Eased(part)));
   }
-}
-}  // namespace
-
-Task AutoScrollManager::AutoScroll(std::int32_t index, float elementHeight, std::int32_t allElementCount,
-                                   float scrollTime, std::int32_t columns, Ptr<ViewBaseController> viewCtrl) const {
-  return ScrollTo(_longPressScroll, index, {elementHeight, static_cast<float>(allElementCount), columns}, scrollTime,
-                  viewCtrl);
-}
-
-AutoScrollManager::ScrollInfo AutoScrollManager::SetMargins(ScrollInfo scrollInfo, const ViewBaseController& viewCtrl,
-                                                            float elementHeight) {
-  scrollInfo.Padding_top = viewCtrl.GetPadding().top;
-  scrollInfo.Padding_bottom = viewCtrl.GetPadding().bottom;
-  scrollInfo.SpacingHeight = viewCtrl.GetSpacingHeight();
-  scrollInfo.CellHeight = elementHeight;
-  return scrollInfo;
-}
-
-AutoScrollManager::ScrollInfo AutoScrollManager::SetMargins(ScrollInfo scrollInfo,
-                                                            const GridLayoutGroup& gridLayoutGroup) {
-  scrollInfo.Padding_top = gridLayoutGroup.padding->top;
-  scrollInfo.Padding_bottom = gridLayoutGroup.padding->bottom;
-  scrollInfo.SpacingHeight = gridLayoutGroup.spacing->y;
-  scrollInfo.CellHeight = gridLayoutGroup.cellSize->y;
-  return scrollInfo;
 }
 
 }  // namespace velden

@@ -1,5 +1,6 @@
 #include "frame/lists/horizontal_scroll_view.h"
 
+#include "engine/motion/eased.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/long_press.h"
@@ -14,19 +15,9 @@ constexpr float SettleTime = 0.25f, ButtonTime = 0.5f;
 
 float PartLeft(const Ref<const Curve>& curve, float time, float duration) {
   float part = duration > 0 ? std::clamp(time / duration, 0.0f, 1.0f) : 1;
-  return curve ? curve->At(part).at[0] : 1 - part * part * (3 - 2 * part);
+  return curve ? curve->At(part).at[0] : 1 - Eased(part);
 }
 }  // namespace
-
-void HorizontalScrollView::Init() {
-  _isInit = true;
-  _isTouch = false;
-}
-
-void HorizontalScrollView::ForceUpdate() {
-  if (!_isInit) Init();
-  Update();
-}
 
 void HorizontalScrollView::Update() {
   if (!CanMove()) return;
@@ -93,15 +84,10 @@ void HorizontalScrollView::ShiftWhenNear() {
     Shift(1);
 }
 
-void HorizontalScrollView::LeftShift() {
+void HorizontalScrollView::TurnPage(std::int32_t distance) {
   if (State != SLIDE_STATE::STOP || !CanMove()) return;
   Settle(ButtonTime);
-  Shift(-1);
-}
-void HorizontalScrollView::RightShift() {
-  if (State != SLIDE_STATE::STOP || !CanMove()) return;
-  Settle(ButtonTime);
-  Shift(1);
+  Shift(distance);
 }
 
 // The new current node stays where it is; a finger that holds it holds on.

@@ -33,13 +33,11 @@ class HorizontalScrollView : public Component,
   void ReloadNodeContent(std::int32_t currentNode);  // "Content" is filled; it shows when all its nodes have faded in
   void ClearScroll();                                // before it is filled with something else
   void SetCurrentNode(std::int32_t currentNodeIndex);
-  void LeftShift();
-  void RightShift();
+  void LeftShift() { TurnPage(-1); }
+  void RightShift() { TurnPage(1); }
   // Formerly CulcPositionNodeRate.
   void Follow(float rate, std::int32_t node);  // follows another one's GetNodeRate
   void ScrollButtonActive(bool active);
-  void Init();
-  void ForceUpdate();
   void PlayPageSounds() const;  // of a new page; by the arrows, it also has theirs
 
   void SetOnChangedCallback(Action<std::int32_t, std::int32_t> callback) {  // (the new index, the old one)
@@ -96,7 +94,6 @@ class HorizontalScrollView : public Component,
   void OnEndDrag(PointerEvent& eventData) override;
   void Enabled() override;
   void Disabled() override;
-  void FirstFrame() override { Init(); }
   void Update() override;
 
  private:
@@ -120,6 +117,7 @@ class HorizontalScrollView : public Component,
   // Its movement: horizontal_scroll_view.cpp
   void InterpolationMoveState();
   void FlickMoveState();
+  void TurnPage(std::int32_t distance);
   void Settle(float seconds);
   void RecalcPosition();
   void ShiftWhenNear();
@@ -149,7 +147,7 @@ class HorizontalScrollView : public Component,
   float _touchSlideDistance = 0, firstTouchPos = 0, _oldTouchPos = 0;
   float _dragSpeed = 0;  // units a second, at the last move
   std::int32_t _dragFrame = 0, touchID = 0;
-  bool _isTouch = false, _isInit = false;
+  bool _isTouch = false;
   bool _isLeftMove = false, _isRightMove = false;  // which neighbor is coming in
   float _flickSpeed = 0, _speed = 0, _slideTime = 1, _slideTimer = 0;
   float _interpolationTime = 0, _interpolationTimer = 0;

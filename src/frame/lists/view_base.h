@@ -4,7 +4,7 @@
 
 namespace velden {
 
-// What others ask of a list: AutoScrollManager reads how it is spaced.
+// What others ask of a list: how it is spaced.
 class ViewBaseController : public VeldenBaseController {
  public:
   virtual Padding GetPadding() const { return {}; }

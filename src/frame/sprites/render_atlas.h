@@ -11,8 +11,8 @@ class RenderAtlas : public Component {
 
   void SetSprite() { SetSpriteBase(atlas, spriteName); }
   void SetSprite(const String& name);
-  void SetSprite(const Ref<Sprite>& sprite);
-  void SetSpriteBase(const Ref<SpriteAtlas>& from, const String& name);  // the old one stays where there is none
+  void SetSprite(const Ref<Sprite>& sprite);                             // null: none
+  void SetSpriteBase(const Ref<SpriteAtlas>& from, const String& name);  // an unknown name changes nothing
   void Created() override;
 };
 

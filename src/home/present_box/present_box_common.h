@@ -13,7 +13,6 @@ enum class PRESENT_TAB_TYPE {
   PRESENT_TAB_BEFORE,  // still to be received
   PRESENT_TAB_AFTER,   // the history
 };
-enum class PRESENT_RECEIVABLE_TYPE { PRESENT_RECEIVABLE_ONE, PRESENT_RECEIVABLE_ALL };
 
 struct PresentBoxItemNode {
   EnumItemType ItemType{};

@@ -67,18 +67,17 @@ Task PresentBoxListController::OnClickedOneReceiveBtn(List<String> boxPresentIds
   bool areAccessories = boxPresentIdsArray.All([](const String& id) {
     return Receivables().Any([&](auto& present) { return present->BoxPresentId == id && IsAccessory(present); });
   });
-  if (co_await Receive(PresentBoxRequest::Open(boxPresentIdsArray), PRESENT_RECEIVABLE_ONE))
-    co_await TellOfNoRoom(areAccessories);
+  if (co_await Receive(PresentBoxRequest::Open(boxPresentIdsArray))) co_await TellOfNoRoom(areAccessories);
 }
 
 // Where they have all expired, the list says that there is nothing.
 Task PresentBoxListController::OnClickedAllReceiveBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (co_await Receive(PresentBoxRequest::OpenAll(), PRESENT_RECEIVABLE_ALL) && Receivables().Count() > 0)
+  if (co_await Receive(PresentBoxRequest::OpenAll()) && Receivables().Count() > 0)
     co_await TellOfNoRoom(Receivables().All(IsAccessory));
 }
 
-TaskOf<bool> PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> call, PRESENT_RECEIVABLE_TYPE type) {
+TaskOf<bool> PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> call) {
   NewBelongings news;
   Refresh list = Refresh().Then(PresentBoxRequest::Presents());  // a present may also have expired
   auto received = co_await Spend(call, Refresh::AfterReceiving().InDoubt(list));
@@ -90,7 +89,7 @@ TaskOf<bool> PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> ca
   }
   if (received->ResultItemsArray.Count() == 0) co_return true;
   SubScreen<PresentBoxGetModalController> modal("UI/PresentBox/Prefab/PresentBoxGetModal");
-  modal->Set(*received.answer, type);
+  modal->Set(*received.answer);
   co_await modal.Closed();
   co_return false;
 }

@@ -15,13 +15,12 @@ class PresentBoxListController : public Component {
 
  private:
   using enum PRESENT_TAB_TYPE;
-  using enum PRESENT_RECEIVABLE_TYPE;
 
   void OnClickedTabBtn(PRESENT_TAB_TYPE tabType);
   Task OnClickedOneReceiveBtn(List<String> boxPresentIdsArray);
   Task OnClickedAllReceiveBtn();
   // True: none could be received, which is still to be told.
-  TaskOf<bool> Receive(Call<OutputBoxPresentListOpen> call, PRESENT_RECEIVABLE_TYPE type);
+  TaskOf<bool> Receive(Call<OutputBoxPresentListOpen> call);
   Task TellOfNoRoom(bool areAccessories);
   void UpdateItem();
 

@@ -8,12 +8,11 @@ namespace velden {
 VELDEN_COMPONENT(PresentBoxGetModalController)
 VELDEN_COMPONENT(PresentBoxCantGetModalController)
 
-void PresentBoxGetModalController::Set(const OutputBoxPresentListOpen& received, PRESENT_RECEIVABLE_TYPE type) {
+void PresentBoxGetModalController::Set(const OutputBoxPresentListOpen& received) {
   constexpr float TallestList = 1000;
-  bool tellsOfTheRest = type == PRESENT_RECEIVABLE_TYPE::PRESENT_RECEIVABLE_ALL && received.HasError;
   _headerText->text =
-      tellsOfTheRest ? "以下のプレゼントを受け取りました。\n所持数上限のため、一部プレゼントを受け取れませんでした。"
-                     : "以下のプレゼントを受け取りました。";
+      received.HasError ? "以下のプレゼントを受け取りました。\n所持数上限のため、一部プレゼントを受け取れませんでした。"
+                        : "以下のプレゼントを受け取りました。";
   _verticalController->Set(PresentBoxCommon::CreateItemList(received), PRESENT_TAB_TYPE::PRESENT_TAB_AFTER);
   _verticalController->Get<LayoutElement>()->preferredHeight =
       std::min(_verticalController->HeightOfRows(), TallestList);

@@ -8,7 +8,7 @@ namespace velden {
 class PresentBoxGetModalController : public VeldenModalBaseController {
  public:
   void Initialize() override { SetUsualCloseAction(); }
-  void Set(const OutputBoxPresentListOpen& received, PRESENT_RECEIVABLE_TYPE type);
+  void Set(const OutputBoxPresentListOpen& received);
 
  private:
   Layout<TextElement> _headerText{this, "_headerText"};

@@ -85,9 +85,7 @@ void HomeDisasterBlock::UpdateDodevoDidivaDisasterInfo(bool isOpen) {
   _pointSprite.Load(
       _subjugationRequestAtlas,
       ResourceCommon::GetItemPath(EnumItemType::EVENT_POINT, _event->CommonEventDhdInfo->TargetEventPointId));
-  std::uint32_t difference = 0;
-  Disaster::IsEventDhdPointAdded(_event->MasterEventBaseId, difference);
-  CalcSubjugationRequestGauge(difference);
+  CalcSubjugationRequestGauge(Disaster::NewPoints(_event->MasterEventBaseId));
 }
 
 void HomeDisasterBlock::MakeRoomForBeginner(bool isThere) {

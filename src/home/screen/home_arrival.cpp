@@ -171,23 +171,23 @@ Task HomeController::ShowSpecialPassOffers() {
 Task HomeController::SpecialPassPopDisp(Passes additional, Passes expired) {
   SpecialPassState& passes = *SpecialPassCommon::state;
   for (auto pass : additional) {
-    if (co_await Promote(pass, SpecialPassCommon::PopType::ADDITIONAL_PURCHASE)) continue;
+    if (co_await Promote(pass, /*isExtension=*/true)) continue;
     passes.LocalData->SetAdditionalPurchasePopDisplayed(SpecialPassCommon::FindActive(pass->SpecialPassId));
   }
   for (auto pass : expired) {
-    if (co_await Promote(pass, SpecialPassCommon::PopType::SALE)) continue;
+    if (co_await Promote(pass, /*isExtension=*/false)) continue;
     passes.LocalData->SetExpiredPromotionPopDisplayed(pass->SpecialPassId);
   }
 }
 
 Task HomeController::PromoteOnce(Ref<CommonSpecialPassOnSales> pass) {
-  co_await Promote(pass, SpecialPassCommon::PopType::SALE).IgnoringResult();
+  co_await Promote(pass, /*isExtension=*/false).IgnoringResult();
   SpecialPassCommon::state->LocalData->SetPromotionPopDisplayed();
 }
 
-TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, SpecialPassCommon::PopType type) {
+TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, bool isExtension) {
   SubScreen<SpecialPassPromotionModalController> modal(SpecialPassPromotionModalController::PREFAB);
-  modal->Set(pass, type);
+  modal->Set(pass, isExtension);
   bool isBought = co_await modal.Result();
   if (isBought) ShowSpecialPassState(/*isNew=*/false);
   co_return isBought;

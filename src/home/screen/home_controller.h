@@ -20,7 +20,6 @@ namespace velden {
 class AudioStreamRequest;
 enum class FadeInOut_FADE_TIME : std::int32_t;
 enum class LogRequest_HOME_TRANSITION : std::int32_t;
-enum class SpecialPassCommon_PopType : std::int32_t;
 enum class WebViewManager_URLType : std::int32_t;
 struct CommonGameMissionRecord;
 struct CommonSpecialPassOnSales;
@@ -103,7 +102,7 @@ class HomeController : public ContentReleaseBase {
   Task AskToTrack();
   Task AskForReview();
   Task SpecialPassPopDisp(Passes additional, Passes expired);
-  TaskOf<bool> Promote(Ref<CommonSpecialPassOnSales> pass, SpecialPassCommon_PopType type);  // true: it was bought
+  TaskOf<bool> Promote(Ref<CommonSpecialPassOnSales> pass, bool isExtension);  // true: it was bought
   Task PromoteOnce(Ref<CommonSpecialPassOnSales> pass);
   Task WarnOfZuvePointLimit(List<Ref<ZuvePointDateInfo>> pools);
   Task RemindOfLastRankingDay();

@@ -48,9 +48,9 @@ void MonsterBlinkController::StopBlink(bool isClose) {
 
 Task MonsterBlinkController::Blink() {
   for (;;) {
-    co_await Seconds(LID_OFF_TIME_DEFAULT);
+    co_await Seconds(SecondsShut);
     SetLids(false);
-    co_await Seconds(LID_ON_TIME_DEFAULT + gameObject().world().random.Value());
+    co_await Seconds(SecondsOpen + gameObject().world().random.Value());
     SetLids(true);
   }
 }

@@ -13,7 +13,7 @@ VELDEN_ENUM(MonsterBlinkController_Mode, NORMAL, SWITCHING_OBJECT)
 class MonsterBlinkController : public Component {
  public:
   using Mode = MonsterBlinkController_Mode;
-  static constexpr float LID_ON_TIME_DEFAULT = 4, LID_OFF_TIME_DEFAULT = 0.15f;  // seconds open, at least, and shut
+  static constexpr float SecondsOpen = 4, SecondsShut = 0.15f;  // open: up to one more
   static constexpr auto LID_ON_NAME = "lidon", LID_OFF_NAME = "lidoff";
 
   void Init(bool isKeepBlink);

@@ -60,7 +60,7 @@ void StateChangeInfo::ChangeStateImpl(std::int32_t stateIndex, bool forceChange)
   if (stateIndex < 0) return;
   ResetDefault();
   if (!_files.states) {
-    Log::Warning(Format("StateChangeInfo.ChangeState : stateChangeAsset is null({0})", gameObject().name));
+    Log::Warning(Format("{0} has no states", gameObject().name));
     return;
   }
   const StateInfoAsset* state = _files.states->GetStateInfoAsset(stateIndex);

@@ -22,7 +22,6 @@ class StateChangeInfo : public Component {
   void ChangeState(const String& stateName, bool forceChange = false);  // an unknown name changes nothing
   std::vector<String> CreateStateNameList() const;
   void SetEnableEffect(bool isEnable) { _isEnableEffect = isEnable; }  // of the changes to come
-  void ResetDefault();                                                 // bones at rest, no effects, no moving materials
   void Refresh();                                                      // shows every mesh
 
   const std::vector<Ptr<SkinnedMeshRenderer>>& MeshList() const { return _meshList; }
@@ -43,6 +42,7 @@ class StateChangeInfo : public Component {
 
  private:
   void BoneInit(GameObject& bone);
+  void ResetDefault();  // bones at rest, no effects, no moving materials
   void ChangeStateImpl(std::int32_t stateIndex, bool forceChange);
   void AnimateMaterials(const String& matAnimPrefab);
   void StartEffects(std::size_t state);

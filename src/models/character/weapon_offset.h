@@ -43,15 +43,16 @@ class WeaponOffset : public Component {
 
   void Init();  // loads the offsets
   void Init(WEAPON_TYPE type);
-  void SetAsset(Ref<WeaponOffsetData> data);
-  void SetOffset(WEAPON_TYPE type);
   void OfferSkeleton(GameObject* skeleton);  // of its carrier, for a piece whose template names none
-  GameObject* GetChaseBone(const String& boneName) const;
 
   void Created() override { Init(); }
   void LateUpdate() override;
 
  private:
+  void SetAsset(Ref<WeaponOffsetData> data);
+  void SetOffset(WEAPON_TYPE type);
+  GameObject* GetChaseBone(const String& boneName) const;
+
   Ref<WeaponOffsetData> offsetData;
   WeaponOffsetInfo _entry;
   Ptr<GameObject> chaseObjectStorage, chaseObjectAttack;

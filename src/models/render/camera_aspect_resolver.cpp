@@ -8,12 +8,9 @@ namespace velden {
 
 VELDEN_COMPONENT(CameraAspectResolver)
 
-// The camera's field of view stays as it is: the engine's doesn't depend on the sensor.
 void CameraAspectResolver::FirstFrame() {
   _camera = Get<Camera>();
-  if (!_camera) return;
-  _camera->usePhysicalProperties = true;
-  _camera->sensorSize = Vector2{9, 16};
+  if (_camera) _camera->usePhysicalProperties = true;
 }
 
 void CameraAspectResolver::Update() {

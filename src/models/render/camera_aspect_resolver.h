@@ -8,7 +8,8 @@ class Camera;
 
 class CameraAspectResolver : public Component {
  public:
-  void SetSensorSize(float width, float height) { _sensorSize = Vector2{width, height}; }  // millimeters
+  // Only its proportion counts: a tall screen sees as much at the sides as one of this form.
+  void SetSensorSize(Vector2 size) { _sensorSize = size; }
 
   void FirstFrame() override;
   void Update() override;

@@ -18,11 +18,10 @@ struct CameraTransAsset {
   Vector3 Position{0, 0, -1}, Target;
 };
 bool ReadSetting(const Json& from, CameraTransAsset& to);
-using BattleVirtualCameraTransAsset = CameraTransAsset;
 
 class CameraTransInfoList : public Component {
  public:
-  Setting<std::vector<BattleVirtualCameraTransAsset>> AssetList{this, "_assetList"};
+  Setting<std::vector<CameraTransAsset>> AssetList{this, "_assetList"};
 };
 
 }  // namespace velden

@@ -110,7 +110,7 @@ void TimelineCreateInfo::CreateCamera() {
   camera->sensorSize = sensorSize;
   camera->cullingMask = camera->cullingMask & ~MaskOf(Layer::TouchEffect);
   auto* outline = CreateCameraObj->Add<StencilOutlineFilter>();
-  CreateCameraObj->Add<CameraAspectResolver>()->SetSensorSize(sensorSize.x, sensorSize.y);
+  CreateCameraObj->Add<CameraAspectResolver>()->SetSensorSize(sensorSize);
   LoadCameraProfile<StencilOutlineProfile>(outline, "PostProcessingProfile/VeldenStencilOutlineProfile",
                                            "ステンシルアウトラインが見つかりません");
   LoadCameraProfile<PostProcessingProfile>(CreateCameraObj->Add<PostProcessingBehaviour>(),

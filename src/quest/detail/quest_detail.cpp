@@ -70,6 +70,8 @@ void BattleQuestDetailController::Update() {
     ShowCost();
   }
   _costPanel->UpdateStaminaButton();
+  for (GameObject* repeats : {&_autoRestartToggle->gameObject(), &_skipButton->gameObject()})
+    repeats->GetOrAdd<CanvasGroup>()->blocksRaycasts = IsReady();
 }
 
 // For the laps, the skip and the party editor.
@@ -107,7 +109,7 @@ Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::in
                                        Ref<MasterItemMiscRecord> subjugationRequestRecord, bool leadsBack) {
   gameObject().SetActive(true);
   StartDetailTutorial({{EnumTutorialStep::PARTY_EDIT_TO_QUEST, 3}, {EnumTutorialStep::STORY_1_1_CLEAR, 2}});
-  SetReady(false);
+  _isReady = false;
   _displayQuestNodeInfo = questNodeInfo;
   _standing = questNodeInfo->CommonQuestInfos[index];
   _quest = QuestFamily::Of(questNodeInfo->QuestCategory).GetQuest(_standing->MasterQuestId);
@@ -152,14 +154,7 @@ Task BattleQuestDetailController::FinishLoading() {
     card->SetQuestInfo(_quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id, _recommendedCombatPower);
   }
   co_await AudioCommonSystem::CreateCollaboSoftCallRequest(ResLifeSpanSetting::BATTLE_RESIDENT);
-  SetReady(true);
-}
-
-// Not before the parties are measured, and the voice that calls the start has come.
-void BattleQuestDetailController::SetReady(bool isReady) {
-  _isReady = isReady;
-  _autoRestartToggle->interactable = isReady;
-  _skipButton->gameObject().GetOrAdd<CanvasGroup>()->blocksRaycasts = isReady;
+  _isReady = true;
 }
 
 // Hidden pages stay switched on, so that their pictures have come when the player looks.

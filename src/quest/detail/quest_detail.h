@@ -38,7 +38,8 @@ class BattleQuestDetailController : public Component {
   // the scene before, past the list.
   Task Show(Ref<QuestNodeInfo> questNodeInfo, std::int32_t index, Ref<MasterItemQuestTicketRecord> ticketRecord,
             Ref<MasterItemMiscRecord> subjugationRequestRecord = nullptr, bool leadsBack = false);
-  bool IsReady() const { return _isReady; }  // the start buttons count
+  // What starts the quest counts: not while another party slides in, with which it would start.
+  bool IsReady() const { return _isReady && _partyScroll->State == HorizontalScrollView::SLIDE_STATE::STOP; }
 
   void Created() override;
   void Update() override;
@@ -66,7 +67,6 @@ class BattleQuestDetailController : public Component {
   // quest_detail.cpp
   void NoteQuest() const;
   void MakePartyCards();
-  void SetReady(bool isReady);
   void ShowTab(int tab) const;
   Task OnClickStaminaButton();
   void ShowParty(std::int32_t index) const;
@@ -124,8 +124,8 @@ class BattleQuestDetailController : public Component {
   Ref<CommonQuestInfo> _standing;
   Ref<CommonPartyInfo> _lentParty;  // null: one of the player's own fights
   std::uint32_t _recommendedCombatPower = 0;
-  String _ticketIconPath;  // null: the cost is shown without tickets
-  bool _isReady = false;
+  String _ticketIconPath;           // null: the cost is shown without tickets
+  bool _isReady = false;            // the parties are measured, and the voice that calls the start has come
   bool _isClickedStartBtn = false;  // a start or a skip is under way, or done
   std::vector<Ptr<QuestPartyCard>> _partyCards;
   LatestSprite _placeSprite, _leaderSprite, _clientSprite;

@@ -1,4 +1,5 @@
 // What a quest's detail says beside its tabs: conditions, the client of a commission, the order, and bonuses.
+#include "api/home/home.h"
 #include "api/quest/quest_list.h"
 #include "api/user/resource.h"
 #include "basics/id.h"
@@ -102,12 +103,11 @@ void BattleQuestDetailController::SetOrderNum(std::uint32_t orderNum) const {
 
 void BattleQuestDetailController::ShowSpecialPass() const {
   String text = "";
-  if (SpecialPassCommon::IsActiveProficiencyUp())
-    text +=
-        Format("タヴリン熟練度が<color=raised>{0}</color>倍\n", SpecialPassCommon::GetActiveProficiencyUpRateForDisp());
-  if (SpecialPassCommon::IsActiveRewardUp())
-    text += Format("ドロップ報酬＆クレル報酬が<color=raised>{0}</color>倍",
-                   SpecialPassCommon::GetActiveRewardUpRateForDisp());
+  CommonSpecialPassEffects effects = SpecialPassCommon::EffectsInForce();
+  if (effects.ProficiencyRate)
+    text += Format("タヴリン熟練度が<color=raised>{0}</color>倍\n", Rate::More(effects.ProficiencyRate).Text());
+  if (effects.RewardRate)
+    text += Format("ドロップ報酬＆クレル報酬が<color=raised>{0}</color>倍", Rate::More(effects.RewardRate).Text());
   _specialPassBlock->SetActive(!text.IsNullOrEmpty());
   _specialPassText->text = text.Trim();  // a single line stands in the middle
 }

@@ -43,8 +43,7 @@ Task BattleQuestDetailController::ChooseLaps() {
 }
 
 void BattleQuestDetailController::OnClickedStartButton() {
-  if (!_isReady || _partyScroll->State != HorizontalScrollView::SLIDE_STATE::STOP) return;
-  if (PassStartChecks()) StartTask(WarnAndStart());
+  if (IsReady() && PassStartChecks()) StartTask(WarnAndStart());
 }
 
 std::uint32_t BattleQuestDetailController::HeldTickets() const {

@@ -1,5 +1,6 @@
 #include "quest/map/world_map.h"
 
+#include "engine/motion/eased.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 
@@ -54,7 +55,7 @@ WorldMap::View WorldMap::ViewOf(std::uint32_t areaNo) const {
 WorldMap::View WorldMap::Current() const {
   View to = ViewOf(_areaNo);
   if (!IsMoving()) return to;
-  float part = _time / _duration, eased = part * part * (3 - 2 * part);
+  float eased = Eased(_time / _duration);
   return {_from.center + (to.center - _from.center) * eased, std::lerp(_from.zoom, to.zoom, eased)};
 }
 

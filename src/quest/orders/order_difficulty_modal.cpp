@@ -41,11 +41,11 @@ void QuestOrderDifficultyModalController::Select(Difficulty difficulty) {
   _saveButton->interactable = isChanged;
 }
 
-// The choice counts as saved only once the server has it.
+// The choice counts as saved only once the server has it, and for the day that the window has named.
 Task QuestOrderDifficultyModalController::ChangeDifficulty() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto save = QuestOrderRequest().OrderDifficultyRequest(static_cast<std::uint32_t>(selectedDifficulty));
-  if (!co_await Spend({save})) co_return;
+  if (!co_await Spend({save}, Refresh(), Offer{})) co_return;
   VeldenManager::state->quests->questOrderSelectedDifficulty = selectedDifficulty;
   SaveLocal(OrderDifficultyLocalData{static_cast<std::uint32_t>(selectedDifficulty), Utility::GetServerTimeNow()});
   Select(selectedDifficulty);

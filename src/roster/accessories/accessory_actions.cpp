@@ -8,10 +8,10 @@
 #include "basics/id.h"
 #include "frame/screens/spend.h"
 #include "master/enums/items.h"
-#include "master/items/currencies.h"
 #include "master/system/constants.h"
 #include "roster/accessories/skill_ranks.h"
 #include "state/belongings.h"
+#include "state/economy/holding_limits.h"
 #include "state/roster/owned.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -47,9 +47,7 @@ void NoteLost(const AccessoryMaterials& materials, std::int64_t kurelChange) {
   }
   for (auto& item : materials.items) NoteItemChange(item.ItemType, item.ItemId, -std::int64_t{item.ConsumeAmount});
   String kurel = AccessoryActions::KurelId();
-  auto row = MasterItemCurrency::Instance().Get(kurel);
-  bool isCapped = row && row->MaxAmount;  // what goes above the cap is sent to the present box
-  NoteItemChange(EnumItemType::CURRENCY, kurel, kurelChange, isCapped ? row->MaxAmount : UINT32_MAX);
+  NoteItemChange(EnumItemType::CURRENCY, kurel, kurelChange, HoldingLimit(EnumItemType::CURRENCY, kurel));
 }
 
 // `order` 0: no tag of this party wears it.

@@ -31,9 +31,7 @@ String TotalSkillTextOf(const Tag& tag, bool isReleaseLevelCheckEnable, auto pas
     if (!IsId(id)) continue;
     if (auto skill = MasterAccessoryPassiveSkill::Instance().Find(id)) skills.Add(skill);
   }
-  String text;
-  BattleAccessorySkill(skills).GetAccessorySkillInfo(text);
-  return text;
+  return BattleAccessorySkill(skills).GetAccessorySkillInfo();
 }
 
 }  // namespace

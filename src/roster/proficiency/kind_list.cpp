@@ -52,11 +52,8 @@ SortedList<ProficiencyRef> SortedProficiencies() {
   });
 
   roster_keys::FilterByRoleAndAttribute(list, KindOf);
-  list.FilterBy("Lv71以上限界突破解放",
-                [](const ProficiencyRef& info) {
-                  return GrowthRules::IsReleaseTavrinLimitBreakCategory(info, /*proficiencyJudge=*/true);
-                },
-                {.kind = roster_keys::SINGLE});
+  roster_keys::FilterByReleasedCaps<ProficiencyRef>(
+      list, [](auto& info) { return GrowthRules::IsReleaseTavrinLimitBreakCategory(info, /*proficiencyJudge=*/true); });
   return list;
 }
 

@@ -15,7 +15,7 @@ void AccessoryThumbnailPassiveSkillController::Set(const String& passiveSkill) {
   _passiveSkill = passiveSkill;
   _passiveSkillNameList.Clear();
   if (auto skill = MasterAccessoryPassiveSkill::Instance().Find(passiveSkill))
-    BattleAccessorySkill::GetAccessorySkillShortInfo(*skill, _passiveSkillNameList);
+    _passiveSkillNameList = BattleAccessorySkill::GetAccessorySkillShortInfo(*skill);
   Restart();
 }
 

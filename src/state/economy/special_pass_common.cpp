@@ -152,19 +152,6 @@ std::uint64_t SpecialPassCommon::EndOfTerm(std::uint64_t now, std::uint64_t held
   return GameDay::Of(heldUntil ? heldUntil + 1 : now).After(static_cast<int>(days) - 1).end;
 }
 
-bool SpecialPassCommon::IsActiveRewardUp() { return IsRewardUp(EffectsInForce().RewardRate); }
-bool SpecialPassCommon::IsActiveProficiencyUp() { return IsProficiencyUp(EffectsInForce().ProficiencyRate); }
-bool SpecialPassCommon::IsActiveZuvePointDiscount() {
-  return IsZuvePointDiscount(EffectsInForce().ZuvePointDiscountRate);
-}
-String SpecialPassCommon::GetActiveRewardUpRateForDisp() { return CnvRewardUpRateForDisp(EffectsInForce().RewardRate); }
-String SpecialPassCommon::GetActiveProficiencyUpRateForDisp() {
-  return CnvProficiencyUpRateForDisp(EffectsInForce().ProficiencyRate);
-}
-String SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp() {
-  return CnvZuvePointDiscountForDisp(EffectsInForce().ZuvePointDiscountRate);
-}
-
 std::uint32_t SpecialPassCommon::CalcZuvePointConsumeAmount(std::uint32_t baseAmount) {
   return Discounted(baseAmount, EffectsInForce().ZuvePointDiscountRate);
 }

@@ -16,11 +16,6 @@ struct MasterSpecialPassEffectContentsRecord;
 struct OutputSpecialPassInfo;
 struct SpecialPassLocalData;
 
-VELDEN_ENUM(SpecialPassCommon_SaleListType, DEFAULT, SALE, ACTIVE)
-VELDEN_ENUM(SpecialPassCommon_EffectDispType, EVERY_DAY_PRESENT, QUEST_SKIP, REWARD_UP, PROFICIENCY_UP,
-            ZUVE_POINT_DISCOUNT, MAX)
-VELDEN_ENUM(SpecialPassCommon_PopType, ADDITIONAL_PURCHASE, SALE, MAX)
-
 struct SpecialPassState {
   SpecialPassState();
   Ref<CommonSpecialPassEffects> specialPassEffects;  // of all active passes together
@@ -30,9 +25,6 @@ struct SpecialPassState {
 };
 
 struct SpecialPassCommon {
-  using SaleListType = SpecialPassCommon_SaleListType;
-  using EffectDispType = SpecialPassCommon_EffectDispType;
-  using PopType = SpecialPassCommon_PopType;
   using Contents = List<Ref<MasterSpecialPassEffectContentsRecord>>;  // the rows of a pass's effects
   static constinit Global<SpecialPassState> state;
 
@@ -49,28 +41,15 @@ struct SpecialPassCommon {
   // When one ends that is bought now, or extended: `heldUntil` is when the one held ends, and 0 where there is none.
   static std::uint64_t EndOfTerm(std::uint64_t now, std::uint64_t heldUntil, std::uint32_t days);
 
-  static CommonSpecialPassEffects EffectsInForce();  // as the servers have told them, less those of passes that ended
+  // As the servers have told them, less those of passes that ended. Screens show a rise as `Rate::More(value).Text()`,
+  // a discount as `Rate{value}.Percent()`.
+  static CommonSpecialPassEffects EffectsInForce();
   static Contents GetSpecialPassDefaultEffectContents();  // without a pass
   static Contents ContentsOfPass(const String& passId);
   static CommonSpecialPassEffects EffectsOf(const Contents& contents);
   static List<Ref<ItemSetRecord>> PresentsOf(const Contents& contents);
   static List<Ref<ItemSetRecord>> GetActiveEveryDayPresentList();  // each pass's, then everybody's; not merged
 
-  // Values are per 10,000. Shown are a multiplier (5,000 is "1.5") and a percentage off (2,000 is "20").
-  static bool IsRewardUp(std::uint32_t value) { return value != 0; }
-  static bool IsProficiencyUp(std::uint32_t value) { return value != 0; }
-  static bool IsZuvePointDiscount(std::uint32_t value) { return value != 0; }
-  static String CnvRewardUpRateForDisp(std::uint32_t value) { return Rate::More(value).Text(); }
-  static String CnvProficiencyUpRateForDisp(std::uint32_t value) { return Rate::More(value).Text(); }
-  static String CnvZuvePointDiscountForDisp(std::uint32_t value) { return Rate{value}.Percent(); }
-
-  // The same of the effects in force.
-  static bool IsActiveRewardUp();
-  static bool IsActiveProficiencyUp();
-  static bool IsActiveZuvePointDiscount();
-  static String GetActiveRewardUpRateForDisp();
-  static String GetActiveProficiencyUpRateForDisp();
-  static String GetActiveZuvePointDiscountRateForDisp();
   static std::uint32_t CalcZuvePointConsumeAmount(std::uint32_t baseAmount);  // the price after the discount
   static std::uint32_t Discounted(std::uint32_t baseAmount, std::uint32_t discountRate);
 };

@@ -96,14 +96,7 @@ TEST_F(SpecialPassTest, ListsEachPassesPresentsBeforeEverybodys) {
   EXPECT_EQ(presents(), "orb herb ");
 }
 
-TEST_F(SpecialPassTest, ShowsRatesAndRoundsDiscountedPricesUp) {
-  *passes.specialPassEffects = {.RewardRate = 5000, .ZuvePointDiscountRate = 2000};
-  EXPECT_TRUE(SpecialPassCommon::IsActiveRewardUp());
-  EXPECT_FALSE(SpecialPassCommon::IsActiveProficiencyUp());
-  EXPECT_EQ(SpecialPassCommon::GetActiveRewardUpRateForDisp(), "1.5");
-  EXPECT_EQ(SpecialPassCommon::GetActiveProficiencyUpRateForDisp(), "1");
-  EXPECT_EQ(SpecialPassCommon::GetActiveZuvePointDiscountRateForDisp(), "20");
-
+TEST_F(SpecialPassTest, RoundsDiscountedPricesUp) {
   struct Price {
     std::uint32_t discount, base, paid;
   };

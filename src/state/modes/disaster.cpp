@@ -9,7 +9,6 @@
 #include "master/enums/items.h"
 #include "master/quests/disaster_quests.h"
 #include "state/belongings.h"
-#include "state/items_state.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
@@ -96,15 +95,11 @@ std::uint32_t Disaster::PointsOf(const CommonEventDhdInfo& event) {
 }
 
 void Disaster::EventDhdItemBackup() {
-  auto* points = VeldenManager::state->items->itemDict.Find(EnumItemType::EVENT_POINT);
   for (auto& event : state->_eventDhdInfoList) {
     auto before = GetEventDhdItemBackup(event->MasterEventBaseId);
     auto snapshot = New<EventDodevoDidivaDisasterItemBackupData>(
-        event->MasterEventBaseId, event->CommonEventDhdInfo->TargetEventPointId, before ? before->PointNum : 0);
-    if (const std::uint32_t* held = points ? points->Find(snapshot->PointId) : nullptr) {
-      if (before && before->PointNum < *held) snapshot->DiffPoint = *held - before->PointNum;
-      snapshot->PointNum = *held;
-    }
+        event->MasterEventBaseId, event->CommonEventDhdInfo->TargetEventPointId, PointsOf(*event->CommonEventDhdInfo));
+    if (before && before->PointNum < snapshot->PointNum) snapshot->DiffPoint = snapshot->PointNum - before->PointNum;
     state->_eventdhdItemBackupDataList.Remove(before);
     state->_eventdhdItemBackupDataList.Add(snapshot);
   }
@@ -116,11 +111,9 @@ Ref<EventDodevoDidivaDisasterItemBackupData> Disaster::GetEventDhdItemBackup(con
   return snapshot ? *snapshot : nullptr;
 }
 
-bool Disaster::IsEventDhdPointAdded(const String& baseEventId, std::uint32_t& difference) {
+std::uint32_t Disaster::NewPoints(const String& baseEventId) {
   auto snapshot = GetEventDhdItemBackup(baseEventId);
-  if (!snapshot) return false;
-  difference = snapshot->DiffPoint;
-  return difference != 0;
+  return snapshot ? snapshot->DiffPoint : 0;
 }
 
 bool Disaster::IsEventDhdAnimationEnd(const String& baseEventId) {
@@ -132,12 +125,9 @@ void Disaster::SetEventDhdAnimationEnd(const String& baseEventId, bool flg) {
   if (auto snapshot = GetEventDhdItemBackup(baseEventId)) snapshot->IsAnimationEnd = flg;
 }
 
-bool Disaster::IsEventDhdSubjugationRequestAdded(const String& subjugationId, std::uint32_t playMax,
-                                                 std::uint32_t& difference) {
+std::uint32_t Disaster::RequestsAbove(std::uint32_t playMax, const String& subjugationId) {
   std::uint32_t held = Stock::GetItemAmount(EnumItemType::SUBJUGATION_REQUEST, subjugationId);
-  if (held <= playMax) return false;
-  difference = held - playMax;
-  return true;
+  return held - std::min(held, playMax);
 }
 
 // ---- announcements

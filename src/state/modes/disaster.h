@@ -47,11 +47,10 @@ struct Disaster {
   // Their points, from one snapshot to the next. Where there is nothing to tell, `difference` stays as it is.
   static void EventDhdItemBackup();
   static Ref<EventDodevoDidivaDisasterItemBackupData> GetEventDhdItemBackup(const String& baseEventId);  // null: none
-  static bool IsEventDhdPointAdded(const String& baseEventId, std::uint32_t& difference);
+  static std::uint32_t NewPoints(const String& baseEventId);  // earned since home last showed them
   static bool IsEventDhdAnimationEnd(const String& baseEventId);
   static void SetEventDhdAnimationEnd(const String& baseEventId, bool flg);
-  static bool IsEventDhdSubjugationRequestAdded(const String& subjugationId, std::uint32_t playMax,
-                                                std::uint32_t& difference);  // the player holds more than `playMax`
+  static std::uint32_t RequestsAbove(std::uint32_t playMax, const String& subjugationId);  // how many more he holds
 
   // The quests of the node that can be played and have not been announced since the disaster came.
   static List<String> QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo);

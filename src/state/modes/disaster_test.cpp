@@ -53,21 +53,17 @@ TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
   for (auto [id, held, won] : {std::tuple("scale", 50u, 0u),
                                {"scale", 80u, 30u},
                                {"scale", 20u, 0u},
-                               {"other", 999u, 0u},
-                               {"scale", 25u, 5u}}) {
+                               {"other", 999u, 0u},  // it came anew, and he has none
+                               {"scale", 25u, 25u}}) {
     Hold(EnumItemType::EVENT_POINT, id, held);
     Disaster::SetEventDhdAnimationEnd("gale", true);
     Disaster::EventDhdItemBackup();
-    std::uint32_t difference = 77;
-    EXPECT_EQ(Disaster::IsEventDhdPointAdded("gale", difference), won != 0);
-    EXPECT_EQ(difference, won) << held;
+    EXPECT_EQ(Disaster::NewPoints("gale"), won) << held;
     EXPECT_FALSE(Disaster::IsEventDhdAnimationEnd("gale"));
   }
   Hold(EnumItemType::SUBJUGATION_REQUEST, "writ", 8);
-  std::uint32_t extra = 0;
-  EXPECT_FALSE(Disaster::IsEventDhdSubjugationRequestAdded("writ", 8, extra));
-  EXPECT_TRUE(Disaster::IsEventDhdSubjugationRequestAdded("writ", 5, extra));
-  EXPECT_EQ(extra, 3u);
+  EXPECT_EQ(Disaster::RequestsAbove(9, "writ"), 0u);
+  EXPECT_EQ(Disaster::RequestsAbove(5, "writ"), 3u);
 }
 
 TEST_F(DisasterTest, EachBattleIsAnnouncedOnce) {

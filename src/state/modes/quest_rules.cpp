@@ -13,7 +13,7 @@ NodePlays NodePlays::Of(const QuestNodeInfo& node) {
   std::uint32_t excess = 0;
   const CommonQuestCommonNode& plays = *node.NodeInfo;
   if (auto event = Disaster::GetDodevoDidivaDisasterInfo(plays.Id))
-    Disaster::IsEventDhdSubjugationRequestAdded(event->CommonEventDhdInfo->TargetSubjugationId, plays.PlayMax, excess);
+    excess = Disaster::RequestsAbove(plays.PlayMax, event->CommonEventDhdInfo->TargetSubjugationId);
   return {plays.PlayCount + excess, plays.PlayMax + excess};
 }
 

@@ -49,8 +49,8 @@ class GalleryColumn : public GalleryList<VerticalList> {
   void Initialize() override {
     VerticalList::Initialize();
     _farButton->onClick.Add(Guard(this, [this] {
-      AutoScrollManager scroll(Get<LongPressScroll>());
-      StartTask(scroll.AutoScroll(4999, CellHeightAtIndex(0), count, 1, 1, this));
+      StartTask(ScrollToRowOf(4999, Get<LongPressScroll>(), {.count = count, .height = CellHeightAtIndex(0)},
+                              /*seconds=*/1, this));
     }));
   }
 

@@ -34,9 +34,9 @@ class GalleryThumbnails : public Component {
     auto* tag = Add("相棒と");
     tag->CreateThumbnailTagFromResourceId(MasterRiderCategory::Instance().Get("ren"),
                                           MasterTavrinCategory::Instance().Get("shizuku"));
-    Look("選択中", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, false); });
-    Look("複数選択", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, true); });
-    Look("使用不可", [](ThumbnailBaseController& thumbnail) { thumbnail.SetDisable(true); });
+    AddChanged("選択中", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, false); });
+    AddChanged("複数選択", [](ThumbnailBaseController& thumbnail) { thumbnail.SetFocus(true, true); });
+    AddChanged("使用不可", [](ThumbnailBaseController& thumbnail) { thumbnail.SetDisable(true); });
 
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& gem : MasterRiderCommonGem::Instance().Records()) items.Add(New<ItemInfo>(RIDER_COMMON_GEM, gem.Id, 1u));
@@ -56,7 +56,7 @@ class GalleryThumbnails : public Component {
     cell->Find("Text")->Get<TextElement>()->text = caption;
     return cell->Find("Holder")->Get<AllThumbnailController>();
   }
-  void Look(const char* caption, Action<ThumbnailBaseController&> change) {
+  void AddChanged(const char* caption, Action<ThumbnailBaseController&> change) {
     Ptr<GameObject> thumbnail = Add(caption)->Set(EnumItemType::RIDER, "rider_gaku", 1);
     change(*thumbnail->Get<ThumbnailBaseController>());
   }

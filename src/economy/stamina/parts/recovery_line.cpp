@@ -65,7 +65,8 @@ Window RecoveryLine::Term() const {
 }
 
 void RecoveryLine::Update() {
-  bool isOfUse = Term().IsOpen() && (!_questNodeInfo || _questNodeInfo->NodeInfo->AddablePlays());
+  std::uint32_t room = _questNodeInfo ? _questNodeInfo->NodeInfo->AddablePlays() : _pool ? _pool->Room() : 0;
+  bool isOfUse = Term().IsOpen() && room > 0;
   _orbUseButton->interactable = isOfUse;
   _itemUseButton->interactable = isOfUse && (_amount > 0 || DispMode == DISP_MODE::LIKES);
 }

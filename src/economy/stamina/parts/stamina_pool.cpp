@@ -38,6 +38,11 @@ std::uint32_t NoLimit() { return UINT32_MAX; }
 
 }  // namespace
 
+std::uint32_t StaminaPool::Room() const {
+  std::uint32_t limit = Limit();
+  return limit - std::min(Now(), limit);
+}
+
 Window StaminaPool::TermOf(const String& itemId) const {
   Window term = Term();
   if (auto remedy = RemedyOf(itemId)) term.end = std::min<std::uint64_t>(term.end ? term.end : UINT64_MAX, remedy->End);

@@ -28,6 +28,7 @@ struct StaminaPool {
   Window (*Term)();                               // in which it can be recovered
   const char *ItemUseModal, *OrbUseModal;         // the templates that ask before
 
+  std::uint32_t Room() const;                 // how much more items and orbs can add
   Window TermOf(const String& itemId) const;  // in which it can be recovered with this item, or with orbs
 
   static const StaminaPool Quests, Exploration, GuardianDragons;

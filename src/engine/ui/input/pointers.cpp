@@ -41,6 +41,14 @@ Ptr<GameObject> FindHandler(GameObject* from) {
   return nullptr;
 }
 
+// Something else has opened over it since it was touched.
+bool IsCovered(const GameObject& touched, Vector2 at) {
+  Graphic* front = Interface::HitTest(at);
+  GameObject* object = front ? &front->gameObject() : nullptr;
+  while (object && object != &touched) object = object->parent();
+  return front && !object;
+}
+
 template <class Handler>
 void Send(Ptr<GameObject> target, void (Handler::*call)(PointerEvent&), PointerEvent& event, bool evenIfOff = false) {
   if (!target) return;
@@ -122,6 +130,7 @@ void Pointers::Drag(Pointer& pointer) {
   if (!pointer.draggable) return;
   if (!event.isDragging) {
     if ((event.position - event.pressPosition).Length() < DragThreshold()) return;
+    if (IsCovered(*pointer.draggable, event.pressPosition)) return void(pointer.draggable = nullptr);
     event.isDragging = true;
     Send(pointer.draggable, &DragHandler::OnBeginDrag, event);
     if (event.pressed != pointer.draggable) Send(event.pressed, &PointerUpHandler::OnPointerUp, event);

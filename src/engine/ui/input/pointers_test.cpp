@@ -89,6 +89,14 @@ TEST_F(PointersTest, ADragTakesThePressAwayFromTheElementItBeganOn) {
   EXPECT_THAT(Heard(), ElementsAre("List end", "Cell exit"));
 }
 
+TEST_F(PointersTest, NoDragBeginsBelowWhatHasOpenedSinceThePress) {
+  stage.Press("Cell");
+  New("Window", stage.canvas, {0, 0})->transform.sizeDelta = {900, 900};
+  stage.Move({60, 0}, 3);
+  stage.Release();
+  EXPECT_THAT(Heard(), ElementsAre("Cell enter", "Cell down", "List touched", "Cell exit", "Cell up"));
+}
+
 TEST_F(PointersTest, EveryFingerIsFollowedByItself) {
   stage.Press("Cell", 0);
   stage.Press("Other", 1);

@@ -63,7 +63,7 @@ void UICanvasRaidPartyEditController::InitPost() {
   HelpPages::ShowOnce(GetHowToType());
 }
 
-Task UICanvasRaidPartyEditController::AutoEditPartyRequest() {
+Task UICanvasRaidPartyEditController::AutoEditPartyRequest(std::uint32_t setNo) {
   LoadingHold loading;
   auto call = TowerRequest::TowerResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .RegularTag = true});
   if (!co_await WebRequestManager::OrderExecute({call})) co_return;
@@ -73,10 +73,10 @@ Task UICanvasRaidPartyEditController::AutoEditPartyRequest() {
     co_await TellAndWait("自動編成", "探索隊にタッグがいないため、\n自動編成できません。", Se::SND_SYSTEM_CANCEL);
     co_return;
   }
-  auto party = GeneratePartyAutoEditInfo(EnumPartyType::TOWER, _currentIndex + 1, tags);
+  auto party = GeneratePartyAutoEditInfo(EnumPartyType::TOWER, setNo, tags);
   if (co_await RosterActions::EditParty(EnumPartyType::TOWER, PartyRequest().PartySetAllTagRequest(party))) {
     UpdatePartyList();
-    co_await AccessoryAutoSet();
+    co_await AccessoryAutoSet(setNo);
   }
   UpdatePartyList();
   RefillCards();

@@ -15,7 +15,7 @@ class UICanvasRaidPartyEditController : public PartyEditBaseController {
   void InitPost() override;
   void SetCombatPower() override;
   void SetPartyName() override;
-  Task AutoEditPartyRequest() override;
+  Task AutoEditPartyRequest(std::uint32_t setNo) override;
 };
 
 }  // namespace velden

@@ -148,11 +148,12 @@ Task PartyEditBaseController::OnAutoEditButtonClicked() {
   constexpr auto Question =
       "自動編成では、\n所持しているライダーとタヴリンから\n戦力を基準にパーティを編成します。\n\n"
       "現在設定されているパーティを解散して、\nパーティを自動編成しますか？";
-  if (co_await AskYesNo("自動編成", Question)) co_await AutoEditPartyRequest();
+  std::uint32_t setNo = _currentIndex + 1;
+  if (co_await AskYesNo("自動編成", Question)) co_await AutoEditPartyRequest(setNo);
 }
 
-Task PartyEditBaseController::AccessoryAutoSet() {
-  const Ref<CommonPartyInfo>& party = GetCurrentPartyInfo();
+Task PartyEditBaseController::AccessoryAutoSet(std::uint32_t setNo) {
+  const Ref<CommonPartyInfo>& party = _partyList[std::int64_t{setNo} - 1];
   return SetAccessories(party, velden::AccessoryAutoSet::ChangesOfParty(*party),
                         AccessoryRequest::SetType::PARTY_EDIT_AUTO);
 }

@@ -44,14 +44,14 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   virtual void OnScrollChangedCallbackSub(int /*nowIndex*/, int /*beforeIndex*/) {}
   virtual void OnNextScreenDestroyActionSub(std::uint32_t /*setNo*/, bool /*update*/) {}
   virtual EnumTutorialFirstViewScene GetHowToType() const { return EnumTutorialFirstViewScene::ACTIVE_SKILL_EDIT; }
-  virtual Task AutoEditPartyRequest() { co_return; }
+  virtual Task AutoEditPartyRequest(std::uint32_t /*setNo*/) { co_return; }
 
   void OnScrollChangedCallback(int nowIndex, int beforeIndex);
   void OnNextScreenDestroyAction(std::uint32_t setNo, bool update);
   void Reopen(const SceneOpening& opening);  // the screen that the player left for another scene
   void RefillCards();                        // also the combat power and the party skill
   void Act(Task action);                     // one at a time: nothing while another is under way
-  Task AccessoryAutoSet();                   // of the party shown
+  Task AccessoryAutoSet(std::uint32_t setNo);
   // Sends the changes, if any, and refreshes the caches. It stops at the first failure.
   Task SetAccessories(Ref<CommonPartyInfo> party, AccessoryChanges changes, AccessoryRequest_SetType setType);
 
@@ -63,6 +63,7 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   Layout<CombatPowerNumber> _combatPower{this, "_combatPower"};
   Layout<TextElement> _partyNameText{this, "_partyNameText"};
   Layout<HorizontalScrollView> _scrollView{this, "_scrollView"};
+  Layout<Button> _autoEditButton{this, "_autoEditButton"};
 
  private:
   Task GenerateCards();
@@ -86,8 +87,7 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
   List<Ptr<PartySetPanel>> _partySetControllerList = List<Ptr<PartySetPanel>>::Empty();
   Started _action;
 
-  Layout<Button> _dispChangeButton{this, "_dispChangeButton"}, _autoEditButton{this, "_autoEditButton"};
-  Layout<Button> _howToButton{this, "_howToButton"};
+  Layout<Button> _dispChangeButton{this, "_dispChangeButton"}, _howToButton{this, "_howToButton"};
   Layout<Button> _partySkillButton{this, "_partySkillButton"}, _partySkillNotSetButton{this, "_partySkillNotSetButton"};
   Layout<TextElement> _partySkillNameText{this, "_partySkillNameText"}, _partySkillLvText{this, "_partySkillLvText"};
 };

@@ -91,7 +91,7 @@ void PartyEditController::SetupButtonSub() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     _copyFromPartyIndex = _currentIndex;
   });
-  UpdatePartyCopyAndPasteButton();
+  UpdateButtonsOfTheParty();
 }
 
 std::uint32_t PartyEditController::CurrentCombatPower() const {
@@ -111,36 +111,37 @@ void PartyEditController::OnScrollChangedCallbackSub(int nowIndex, int) {
 }
 
 void PartyEditController::OnNextScreenDestroyActionSub(std::uint32_t setNo, bool update) {
-  UpdatePartyCopyAndPasteButton();
+  UpdateButtonsOfTheParty();
   if (!update) return;
   ChooseForQuests(setNo);
   StartTutorialOfCompletion();
 }
 
 // A party that the servers have not taken gets no accessories, and is not chosen.
-Task PartyEditController::AutoEditPartyRequest() {
+Task PartyEditController::AutoEditPartyRequest(std::uint32_t setNo) {
   LoadingHold loading;
-  std::uint32_t setNo = _currentIndex + 1;
   InputPartySetBulk party = GeneratePartyAutoEditInfo(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
   if (co_await RosterActions::EditParty(EnumPartyType::QUEST, PartyRequest().PartySetAllTagRequest(party))) {
     UpdatePartyList();
-    co_await AccessoryAutoSet();
+    co_await AccessoryAutoSet(setNo);
     ChooseForQuests(setNo);
   }
   UpdatePartyList();
   RefillCards();
 }
 
-// ---- copying
-
-void PartyEditController::UpdatePartyCopyAndPasteButton() const {
+// What overwrites or copies a whole party waits until one rests in the middle.
+void PartyEditController::UpdateButtonsOfTheParty() const {
   bool rests = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
-  bool showsSource = _copyFromPartyIndex == _currentIndex;
-  bool hasSource = _copyFromPartyIndex >= 0 && _copyFromPartyIndex < _partyList.Count();
+  bool hasSource = IsPartySetting(_copyFromPartyIndex);  // it may have been emptied since
+  bool showsSource = hasSource && _copyFromPartyIndex == _currentIndex;
+  _autoEditButton->interactable = rests;
   _copyButton->interactable = rests && !showsSource && IsPartySetting(_currentIndex);
   _pasteButton->interactable = rests && !showsSource && hasSource;
   _copyFromMark->SetActive(showsSource);
 }
+
+// ---- copying
 
 Task PartyEditController::OnPasteButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);

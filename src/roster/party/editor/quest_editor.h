@@ -10,7 +10,7 @@ class PartyEditController : public PartyEditBaseController {
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyEdit";
 
   void UpdateFrame() override {
-    if (IsSetup) UpdatePartyCopyAndPasteButton();
+    if (IsSetup) UpdateButtonsOfTheParty();
   }
   bool IsPartySetting(int partyIndex) const;  // it has a whole tag
 
@@ -23,14 +23,14 @@ class PartyEditController : public PartyEditBaseController {
   void SetPartyName() override;
   void OnScrollChangedCallbackSub(int nowIndex, int beforeIndex) override;
   void OnNextScreenDestroyActionSub(std::uint32_t setNo, bool update) override;
-  Task AutoEditPartyRequest() override;
+  Task AutoEditPartyRequest(std::uint32_t setNo) override;
 
   void StartTutorialOfCompletion();
   void OpenFirstCityBless();
   void ShowNews() const;
   std::uint32_t CurrentCombatPower() const;
 
-  void UpdatePartyCopyAndPasteButton() const;
+  void UpdateButtonsOfTheParty() const;
   Task OnPasteButtonClicked();
   Task PartyCopyAndPasteRequest(int copyFromIndex, int copyToIndex);
   Task OnNameChangeButtonClicked();

@@ -46,7 +46,8 @@ void OptionGroup::SetFilterGroup(const String& groupName,
   }
   for (std::uint32_t index = 0; auto& filter : filterList) {
     auto& option = _controllerList.emplace_back(_optionPrefab.Create(_contentObj.get()));
-    option->Set(isToggleGroup ? _toggleGroup.get() : nullptr, index++, filter->Key, OnValueChangeAction, filter->Value);
+    option->Set(isToggleGroup ? _toggleGroup.get() : nullptr, index++, filter->Text(), OnValueChangeAction,
+                filter->Value);
   }
   _groupNameText->text = groupName;
 }

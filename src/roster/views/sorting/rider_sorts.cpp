@@ -3,6 +3,7 @@
 #include "api/box/riders.h"
 #include "basics/id.h"
 #include "master/cities/cities.h"
+#include "master/riders/rider_true_limit_break.h"
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
 #include "roster/views/sorting/roster_keys.h"
@@ -140,8 +141,8 @@ void SortedRiders::OfferFilters(Use use) {
   if (use == Use::PARTY)
     single("真・限界突破可能", [](auto& rider) { return GrowthRules::IsRiderTrueLimitBreakTarget(rider->Rider); });
   if (use == Use::PARTY || use == Use::BUILD_UP)
-    single("限界突破の上限Lv99",
-           [](auto& rider) { return GrowthRules::IsRiderTrueLimitBreakUpperTarget(rider->Rider); });
+    roster_keys::FilterByHighestCap<MasterRiderTrueLimitBreakCondition, RiderRef>(
+        *this, kind++, [](auto& rider) { return GrowthRules::IsRiderTrueLimitBreakUpperTarget(rider->Rider); });
   if (use == Use::POTENTIAL)
     single(PartySortModalController::GetSortTypeText(SortType::SORT_RIDER_PRIVATE_SCALE),
            GrowthRules::CanRiderPotentialLevelupUseRiderScale);

@@ -5,6 +5,7 @@
 
 #include "api/shared/stats.h"
 #include "frame/screens/ui_utility.h"
+#include "master/highest.h"
 #include "roster/views/sorting/sorted_list.h"
 
 namespace velden::roster_keys {
@@ -54,6 +55,18 @@ void FilterByRoleAndAttribute(SortedList<T>& list, CategoryOf categoryOf) {
     list.FilterBy(filter->Key, [=](const T& item) { return categoryOf(item)->Attribute == attribute; },
                   {.kind = ATTRIBUTE, .gathers = true});
   }
+}
+
+// The keys of the next two name levels that the tables don't: the stored choices know them so.
+template <class T>
+void FilterByReleasedCaps(SortedList<T>& list, Func<bool, const T&> accepts) {
+  list.FilterBy("Lv71以上限界突破解放", std::move(accepts), {.kind = SINGLE, .label = "真・限界突破解放"});
+}
+template <class Conditions, class T>
+void FilterByHighestCap(SortedList<T>& list, int kind, Func<bool, const T&> accepts) {
+  std::uint32_t highest = Highest(Conditions::Instance().Records(), &Conditions::Record::LimitLv);
+  list.FilterBy("限界突破の上限Lv99", std::move(accepts),
+                {.kind = kind, .label = Format("真・限界突破Lv{0}まで", highest)});
 }
 
 // An empty row where the table lacks it, so that the item stays in its list.

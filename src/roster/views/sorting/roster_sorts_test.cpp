@@ -3,6 +3,7 @@
 #include "frame/testing/game_stage.h"
 #include "master/battle/resistances.h"
 #include "master/cities/cities.h"
+#include "master/riders/rider_true_limit_break.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
@@ -73,6 +74,14 @@ TEST_F(RosterSortsTest, RidersAreSortedWithTheirTieBreaksAndFilteredById) {
   EXPECT_EQ(Shown(SortedRiders(Use::BUILD_UP)), "a5c5b4a4") << "it has a choice of its own";
   EXPECT_EQ(Ids(SortedRiders::FirstOfEachCategory()), "a4b4c5");
   EXPECT_EQ(Ids(SortedRiders::RarestOfEachCategory()), "a5b4c5");
+}
+
+TEST_F(RosterSortsTest, AFilterNamesTheTablesLevelsAndIsStoredAsBefore) {
+  FillTable<MasterRiderTrueLimitBreakCondition>("Id | TrueBreakCount | LimitLv\nfirst | 1 | 65\nupper | 2 | 80");
+  auto filters = SortedRiders(Use::PARTY).GetFilterList();
+  auto* cap = filters.Find([](auto& filter) { return filter->Key == "限界突破の上限Lv99"; });
+  ASSERT_TRUE(cap);
+  EXPECT_EQ((*cap)->Text(), "真・限界突破Lv80まで");
 }
 
 TEST(ReadingKey, OrdersAsADictionaryDoes) {

@@ -29,7 +29,8 @@ struct SortOffer {
 struct FilterOptions {
   int kind = 0;  // an item must pass one of the filters that are on, of every kind
   bool isOnByDefault = false;
-  bool gathers = false;  // before the sort, its items are put together, behind those of its kind's earlier filters
+  bool gathers = false;    // before the sort, its items are put together, behind those of its kind's earlier filters
+  String label = nullptr;  // where the player reads something else than the key
 };
 
 // The player's choice among the sort keys and filters of one list.
@@ -79,8 +80,8 @@ class SortedList : public SortAndFilter {
     _sortTypeList.Add(type);
     _orders.emplace_back([key](const List<T>& items) { return SortedByKey(items, key); });
   }
-  void FilterBy(const String& label, Func<bool, const T&> accepts, FilterOptions options = {}) {
-    _defaultFilter.Add(New<PartySortModalController_FilterInfo>(label, options.isOnByDefault));
+  void FilterBy(const String& key, Func<bool, const T&> accepts, FilterOptions options = {}) {
+    _defaultFilter.Add(New<PartySortModalController_FilterInfo>(key, options.isOnByDefault, options.label));
     _filters.push_back({std::move(accepts), options.kind, options.gathers});
   }
   void IdentifyBy(Func<String, const T&> idOf) { _idOf = std::move(idOf); }

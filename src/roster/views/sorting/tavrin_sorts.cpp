@@ -5,6 +5,7 @@
 #include "api/party/party.h"
 #include "basics/id.h"
 #include "master/battle/resistances.h"
+#include "master/tavrins/tavrin_true_limit_break.h"
 #include "master/tavrins/tavrins.h"
 #include "roster/views/sorting/roster_keys.h"
 #include "state/modes/tower_stats.h"
@@ -72,13 +73,11 @@ void OfferCommonChoices(SortedList<T>& list, StatsOf statsOf) {
 
 template <class T>
 void FilterByLimitBreaks(SortedList<T>& list) {
-  list.FilterBy(
-      "Lv71以上限界突破解放",
-      [](const T& item) { return GrowthRules::IsReleaseTavrinLimitBreakCategoryTavrinFilter(TavrinIdOf(item)); },
-      {.kind = roster_keys::SINGLE});
-  list.FilterBy("限界突破の上限Lv99",
-                [](const T& item) { return GrowthRules::IsTavrinTrueLimitBreakUpperTarget(TavrinIdOf(item)); },
-                {.kind = roster_keys::SINGLE + 1});
+  roster_keys::FilterByReleasedCaps<T>(
+      list, [](const T& item) { return GrowthRules::IsReleaseTavrinLimitBreakCategoryTavrinFilter(TavrinIdOf(item)); });
+  roster_keys::FilterByHighestCap<MasterTavrinTrueLimitBreakCondition, T>(
+      list, roster_keys::SINGLE + 1,
+      [](const T& item) { return GrowthRules::IsTavrinTrueLimitBreakUpperTarget(TavrinIdOf(item)); });
 }
 
 SortedList<TavrinRef> SortedByLevelOrRarity(SortFilterManager::TYPE type) {

@@ -1,0 +1,15 @@
+// What the home screen tells anew in each month.
+#pragma once
+#include <string>
+
+#include "sandbox/player/player.h"
+
+namespace velden::sandbox {
+
+void NoteNewsRead(Player& player);
+
+// A device shows each offer once, so that of the festival is named by its month, too: "kazami-24321".
+String FestivalOffer();
+std::string PageOfOffer(const std::string& page);  // "offer/kazami-24321/…" lies in "offer/kazami/…"
+
+}  // namespace velden::sandbox
