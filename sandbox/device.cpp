@@ -110,7 +110,7 @@ void MarkNoticesAsSeen() {
   likes.Save();
   SpecialPassLocalData passes;
   passes.Reset();
-  passes.SetHomeSceneFirstTransition();
+  passes.EndFirstVisit();
   LocalSaveManager::SaveMark(OfferWall::SAVE_NAME_OFFER_READ, sandbox::FestivalOffer().view(),
                              LocalSaveManager::SavePath());
 }

@@ -263,7 +263,7 @@ TEST_F(GameServersTest, TheClientTakesWhatTheLoadingSceneAsksFor) {
                                     QuestRequest::QuestSkipInfoRequest(),
                                     SpecialPassRequest().SpecialPassInfoRequest(),
                                     OfferWallRequest().OfferWallListRequest(),
-                                    TavrinRequest::CheckProficiencyCap(),
+                                    TavrinRequest::FetchProficiencyCap(),
                                     QuestOrderRequest().OrderListRequest(),
                                     TowerRequest::TowerListRequest()};
   for (auto& call : calls) EXPECT_EQ(RefusalOf(call), 0) << call->Endpoint.str();

@@ -181,7 +181,7 @@ TEST_F(GuideTest, WhatIsAnnouncedCanBePlayed) {
       for (auto& quest : story.GetQuestsOfNode(chapter->Id))
         if (quest->RecordSerialNo <= last->RecordSerialNo && quest->QuestDifficulty == last->QuestDifficulty)
           player.quests.Add(New<ClearedQuest>(ClearedQuest{STORY_QUEST, quest->Id, 1}));
-    ASSERT_TRUE(HasContent(player, content));
+    ASSERT_TRUE(IsContentOpen(player, content));
     EXPECT_TRUE(IsUnlocked(player, category, *QuestFamily::Of(category).GetNodes()[0])) << content;
   }
 }

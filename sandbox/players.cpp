@@ -269,7 +269,7 @@ void EarnCertificates(Player& player) {
   const Disaster& disaster = Disasters()[0];
   player.Give({{EnumItemType::EVENT_POINT, disaster.point, Certificates}});
   RenewDisasters(player);
-  RunIn(player, disaster).steps = StepsGiven;
+  EnterRun(player, disaster).steps = StepsGiven;
 }
 
 void MarkReleasesAsSeen(Player& player) {
@@ -352,7 +352,7 @@ SandboxPlayer SeasonedPlayer() {
 SandboxPlayer PlayerInTower(std::uint32_t floor, std::uint32_t progress) {
   SandboxPlayer player = SeasonedPlayer();
   sandbox::ServerSide side;
-  sandbox::TowerRun& run = sandbox::RunIn(player, sandbox::TowerInDate()->Id);
+  sandbox::TowerRun& run = sandbox::EnterRun(player, sandbox::TowerInDate()->Id);
   sandbox::MoveTo(run, floor, progress);
   run.beganAt -= 3 * sandbox::Day;
   constexpr sandbox::Who LendsTwoTags = 12;

@@ -69,18 +69,27 @@ Mesh Tuft(vec3 grass, Dice& dice) {
 }
 
 Mesh Flower(vec3 color) {
-  Mesh mesh = Rod(Up * .175f, Up * .2f, {.032, 0}, 0, 5).Meshed(Gold);
-  for (int petal = 0; petal < 5; ++petal) {
-    vec3 at = Up * .17f + Around(petal * 1.257f, .052f);
-    mesh += Rod(at, at + Up * .02f, {.036, 0}, 0, 5).Meshed(color);
+  Mesh mesh;
+  auto add = [&](float turn, float reach, float height, vec3 tone) {
+    mesh.vertices.push_back({.at = Around(turn, reach) + Up * height, .normal = Up, .color = tone});
+  };
+  for (unsigned petal = 0; petal < 5; ++petal) {
+    float turn = petal * 1.257f;
+    add(turn, .012f, .175f, color * .9f);
+    add(turn - .45f, .062f, .195f, color);
+    add(turn, .094f, .185f, color);
+    add(turn + .45f, .062f, .195f, color);
+    mesh.Quad(petal * 4, petal * 4 + 1, petal * 4 + 2, petal * 4 + 3);
   }
+  for (int side = 0; side < 5; ++side) add(side * 1.257f, .032f, .2f, Gold);
+  mesh.indices.insert(mesh.indices.end(), {20, 21, 22, 20, 22, 23, 20, 23, 24});
   return mesh;
 }
 
 Mesh Clump(vec3 grass, Dice& dice) {
   Mesh mesh;
-  for (int i = 0; i < 9; ++i) {
-    vec3 root = Around(i * 2.4f, .03f * sqrt(i));
+  for (int i = 0; i < 6; ++i) {
+    vec3 root = Around(i * 2.4f, .036f * sqrt(i));
     mesh +=
         Sweep{root, root + Up * .12f, root * 3.2f + Up * dice.Any(.13, .24), {.024, .018, 0}, {0}, Ahead, .5, 3}.Meshed(
             grass * vec3(.6, .8, .8), Light(grass, .3));
@@ -91,7 +100,6 @@ Mesh Clump(vec3 grass, Dice& dice) {
 Mesh Stones(vec3 color, Dice& dice) {
   Mesh mesh = Rock(color, dice).Placed(Up * -.03f, {}, .3f);
   mesh += Rock(color * .94f, dice).Placed({.24, -.02, dice.Any(-.1, .1)}, {0, 70, 0}, .15f);
-  mesh += Rock(color, dice).Placed({-.1, -.02, .22}, {0, 130, 0}, .11f);
   return mesh;
 }
 
@@ -134,7 +142,11 @@ Mesh Starfish(vec3 color) {
   return Plate{Up * .02f, Across, -Ahead, StarOutline(5, .13f, .055f), .02f}.Meshed(Light(color, .3f), color);
 }
 
-Mesh Shards(vec3 color, Dice& dice) { return Crystals(color, dice).Placed({}, {}, .17f); }
+Mesh Shards(vec3 color, Dice& dice) {
+  Mesh mesh = Crystal(Up * -.03f, {.02, dice.Any(.24, .32), 0}, .05f, color);
+  mesh += Crystal({.04, -.02, .02}, {.13, dice.Any(.12, .18), .05}, .032f, color);
+  return mesh.Faceted();
+}
 
 Mesh Posy(vec3 color, Dice& dice) {
   Mesh mesh = Tuft(Hex(0x70B858), dice);

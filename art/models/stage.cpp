@@ -66,12 +66,11 @@ class StageBuilder {
     return min(length(p * vec3(1, 0, .62f)) - _looks.Number("clearing", 4.4f), road) + .25f * Waves(p * 1.5f);
   }
   bool IsFree(vec3 p) const { return Clearing(p) > 1.4f && Shore(p) > 1.5f; }
-  // Where the parties stand, and where the winners do.
+  // Where the parties stand, and where the winners do. Between their tags there is room.
   static bool IsStoodOn(vec3 p) {
-    float z = abs(p.z);
-    return abs(p.x) < 5 && (z < .9f || abs(z - 3.4f) < 1 || abs(z - 6.4f) < .6f);
+    float x = abs(p.x), z = abs(p.z);
+    return x < 4 && (x < 1 || x > 1.9f) && (z < .8f || abs(z - 3.4f) < .8f || abs(z - 6.4f) < .5f);
   }
-
   bool IsInRut(vec3 p) const { return Has("ruts") && abs(abs(p.x - RoadAt(p.z)) - RutAside) < .35f; }
 
   vec3 GrassAt(vec3 p) const {
@@ -170,7 +169,7 @@ class StageBuilder {
 
   void AddGroundCover() {
     vec3 grass = _looks["grass"];
-    Mesh pebble = Bead({}, 1, _looks["earth"] * vec3(.86, .84, .88), 0, {1.3, .55, 1}, 7);
+    Mesh pebble = Bead({}, 1, _looks["earth"] * vec3(.86, .84, .88), 0, {1.3, .55, 1}, 5);
     for (int i = 0; i < 1000; ++i) {
       vec3 p = Somewhere(1, 17);
       float size = Any(.04, .1), turn = Any(0, 360);
@@ -222,10 +221,14 @@ class StageBuilder {
 
   // What has passed over the ground, and what breaks through it.
   void AddMarks() {
+    if (Has("ruts")) AddRuts();
+    for (int trail = 0; trail < 4 && Has("prints"); ++trail) AddTrail(trail * 1.6f + .5f);
+    for (int crack = 0; crack < 12 && Has("lava"); ++crack) AddCrack(Around(crack * 2.4f, 1.5f + crack * .6f));
+  }
+  void AddRuts() {
     for (float side : Sides) {
-      if (!Has("ruts")) break;
       std::vector<vec3> rut, ridge;
-      for (float z = -16; z < 16; z += .4f) {
+      for (float z = -16; z < 16; z += .8f) {
         rut.push_back({RoadAt(z) + side * RutAside, 0, z});
         ridge.push_back(rut.back() + Across * .17f);
       }
@@ -233,28 +236,27 @@ class StageBuilder {
       Stroke(ridge, .2f, [&](vec3 p) { return Light(GroundAt(p), .4f); }, press);
       Stroke(rut, .26f, [&](vec3 p) { return ShadeAt(p); }, press);
     }
-    for (int trail = 0; trail < 4 && Has("prints"); ++trail) {
-      float turn = trail * 1.6f + .5f;
-      vec3 at = Around(turn, 8);
-      turn += Pi + Any(-.4, .4);
-      for (int step = 0; step < 34; ++step) {
-        turn += .12f * sin(step * .33f + trail);
-        at += Around(turn, .42f);
-        vec3 paw = at + Around(turn + Pi / 2, step % 2 ? .13f : -.13f);
-        if (Clearing(paw) > -.2f || Shore(paw) < 1) continue;
-        Spot(paw, .1f, ShadeAt(paw), 7);
-        for (float toe : {-.6f, 0.f, .6f}) Spot(paw + Around(turn + toe, .14f), .045f, ShadeAt(paw), 5);
-      }
+  }
+  // Of paws, from the edge of the clearing past its middle.
+  void AddTrail(float from) {
+    vec3 at = Around(from, 8);
+    float turn = from + Pi + Any(-.4, .4);
+    for (int step = 0; step < 34; ++step) {
+      turn += .12f * sin(step * .33f + from);
+      at += Around(turn, .42f);
+      vec3 paw = at + Around(turn + Pi / 2, step % 2 ? .13f : -.13f);
+      if (Clearing(paw) > -.2f || Shore(paw) < 1) continue;
+      Spot(paw, .1f, ShadeAt(paw), 7);
+      for (float toe : {-.6f, 0.f, .6f}) Spot(paw + Around(turn + toe, .14f), .045f, ShadeAt(paw), 5);
     }
-    vec3 glow = _looks["blossom"];
-    for (int crack = 0; crack < 12 && Has("lava"); ++crack) {
-      std::vector<vec3> way{Around(crack * 2.4f, 1.5f + crack * .6f)};
-      float turn = Any(0, 6);
-      for (int i = 0; i < 10; ++i) way.push_back(way.back() + Around(turn + Any(-.9, .9), Any(.15, .35)));
-      auto press = [&](vec3 p) { return max(1 - distance(p, way[5]) / 1.5f, 0.f); };
-      Stroke(way, .6f, [&](vec3 p) { return mix(GroundAt(p), Hex(0xF07038), .6f); }, press);
-      Stroke(way, .1f, [&](vec3) { return Light(glow, .3f); }, press);
-    }
+  }
+  void AddCrack(vec3 from) {
+    std::vector<vec3> way{from};
+    float turn = Any(0, 6);
+    for (int i = 0; i < 10; ++i) way.push_back(way.back() + Around(turn + Any(-.9, .9), Any(.15, .35)));
+    auto press = [&](vec3 p) { return max(1 - distance(p, way[5]) / 1.5f, 0.f); };
+    Stroke(way, .6f, [&](vec3 p) { return mix(GroundAt(p), Hex(0xF07038), .6f); }, press);
+    Stroke(way, .1f, [&](vec3) { return Light(_looks["blossom"], .3f); }, press);
   }
 
   // What lies about near the viewer when a shot looks over the ground. None of it reaches a figure's knee.
@@ -279,21 +281,22 @@ class StageBuilder {
     if (Has("litter")) flat = {Leaf(Hex(0xDCA848)), Leaf(Hex(0xC07040)), Leaf(Light(leaves, .2f))};
     if (Has("shells")) flat = {Starfish(Hex(0xF08868)), Shell(Hex(0xF8B8A8)), Shell(Cream)};
 
-    constexpr float Cell = 1.15f, Reach = 10.4f;
+    constexpr float Cell = 1.25f, Reach = 9.5f;
     for (float x = -Reach; x < Reach; x += Cell)
       for (float z = -Reach; z < Reach; z += Cell) {
         vec3 p(x + Any(0, Cell), 0, z + Any(0, Cell));
         float turn = Any(0, 360), size = Any(.75, 1.25);
-        size_t kind = Any(0, 100);
+        size_t lot = Any(0, 100);
         if (length(p) > Reach || Shore(p) < 1.5f || abs(Clearing(p)) < .3f) continue;
-        for (int i = 0; i < (Has("shells") ? 1 : 3) && !flat.empty() && kind % 3; ++i) {
-          vec3 at = p + Around(turn + i * 2.1f, .2f + .16f * i);
-          Prop(flat[(kind + i) % flat.size()], at, size, turn * (i + 1));
-        }
-        const std::vector<Kind>& kinds = Clearing(p) > 0 && !grown.empty() ? grown : raised;
-        if (kinds.empty() || IsInRut(p) || (&kinds == &raised && (IsStoodOn(p) || kind % 3 == 1))) continue;
-        const auto& [mesh, glow] = kinds[kind % kinds.size()];
-        Spot(p, (glow ? .7f : Has("paved") ? .22f : .3f) * size, glow ? mix(GroundAt(p), *glow, .4f) : ShadeAt(p));
+        int count = flat.empty() || lot % 4 == 0 ? 0 : Has("shells") ? 1 : 4;
+        for (int i = 0; i < count; ++i)
+          Prop(flat[(lot + i) % flat.size()], p + Around(turn + i * 2.1f, .2f + .16f * i), size, turn * (i + 1));
+
+        bool isMeadow = Clearing(p) > 0 && !grown.empty();
+        const std::vector<Kind>& kinds = isMeadow ? grown : raised;
+        if (kinds.empty() || IsInRut(p) || (!isMeadow && (IsStoodOn(p) || lot % 4 == 1))) continue;
+        const auto& [mesh, glow] = kinds[lot % kinds.size()];
+        Spot(p, (glow ? .45f : Has("paved") ? .22f : .3f) * size, glow ? mix(GroundAt(p), *glow, .4f) : ShadeAt(p));
         Prop(mesh, p, size, turn);
       }
   }

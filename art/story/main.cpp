@@ -254,6 +254,32 @@ Picture TitlePair(const Cast& cast) {
   return studio.Draw(view, {1100, 900});
 }
 
+// Two tags from behind, who wait before the arena's gate.
+Picture Challengers(const Cast& cast) {
+  constexpr ivec2 Size(1080, 520);
+  struct Place {
+    const char *rider, *pose;
+    float x;
+  };
+  Studio studio(Studio::Detail::FINE);
+  for (auto [id, pose, x] : {Place{"001_001", "talk_4", -.95}, {"002_001", "talk_1", .95}}) {
+    float side = x < 0 ? -1 : 1;
+    AddRider(studio, cast, id, pose, Standing({x - side * .55f, 0, 0}, 8 * side));
+    const Looks& mount = cast.beasts.at(cast.riders.at(id).Text("mount"));
+    Model tavrin = Beast(mount, Variant::TAVRIN);
+    studio.Add(tavrin, Posed(tavrin, cast.BeastMotions(mount).PoseOf("stand")),
+               Standing({x + side * .6f, 0, -.2}, -14 * side));
+  }
+  Picture picture(Size.x, Size.y);
+  picture.Cover([](vec2 p) {  // shadows
+    float away = length((vec2(abs(p.x), p.y) - vec2(.48, -.74)) / vec2(.5, .17));
+    return vec4(Hex(0x40242C), .5f * smoothstep(1.f, .3f, away));
+  });
+  picture.Lay(studio.Draw({{-.1, .96, 0}, 2.58f, {180, 9}}, Size));
+  for (vec4& pixel : picture.pixels) pixel *= vec4(.86, .7, .74, 1);  // the evening's light
+  return picture;
+}
+
 // Squares as high as the screen, framed as the cameras frame a figure.
 Picture RiderSilhouette(const Cast& cast, const char* id) {
   Studio studio(Studio::Detail::FINE);
@@ -280,6 +306,7 @@ void MakeAll(const Cast& cast, const std::filesystem::path& out, const std::stri
       {"Tower/Atlas/bricks", [] { return TowerWall(); }},
       {"Tower/Atlas/step", [] { return TowerStep(); }},
       {"UI/BattleArena/Image/arena", [&] { return ArenaAtDusk(); }},
+      {"UI/BattleArena/Image/challengers", [&] { return Challengers(cast); }},
       {"Talk/Picture/departure/image", [&] { return Framed(Departure(cast, Dawn, Still)); }},
       {"Talk/Picture/lullaby/image", [&] { return Framed(Lullaby(cast, Still)); }},
       {"Talk/Picture/first_arrow/image", [&] { return Framed(FirstArrow(cast, Still)); }},

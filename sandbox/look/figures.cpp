@@ -12,9 +12,9 @@
 #include "models/assembly/rider_model_create.h"
 #include "models/assembly/stage_model_create.h"
 #include "models/character/facial_manager.h"
+#include "models/character/model_states.h"
 #include "models/character/motion_managers.h"
 #include "models/character/riding.h"
-#include "models/character/state_change_info.h"
 #include "models/render/effect_create_method.h"
 #include "models/render/effect_create_setting.h"
 #include "models/render/light_manager.h"
@@ -115,7 +115,7 @@ void StartFigure(GameObject& figure, const FigureOptions& options, GameObject* b
     TimelineObjCreator::CreateTimelineObj(action, cast)->Play();
   }
   figure.transform.rotation = turn;
-  if (options.contains("form")) figure.Get<StateChangeInfo>()->ChangeState(std::stoi(options.at("form")));
+  if (options.contains("form")) figure.Get<ModelStates>()->ChangeState(std::stoi(options.at("form")));
   if (options.contains("ride"))
     figure.Get<RiderRideController>()->Ride(before, true, Chosen(options, "ride", RiderMotion::RIDE_WAIT));
   StartTalking(figure, options);

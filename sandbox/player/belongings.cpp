@@ -94,7 +94,7 @@ void GiveRider(Player& player, const Item& gift, CommonBoxConvertParams& receive
   }
 }
 
-String FirstSkillOf(Player& player, const String& accessoryKind) {
+String DrawFirstSkill(Player& player, const String& accessoryKind) {
   String skill = MasterAccessory::Instance().Get(accessoryKind)->DefaultPassiveSkill;
   return IsId(skill) ? skill : DrawAccessorySkill(player, accessoryKind);
 }
@@ -107,7 +107,7 @@ void GiveOne(Player& player, const Item& gift, CommonBoxConvertParams& received)
     received.IsNew = !FindById(player.accessories, &Accessory::masterId, gift.id);
     for (std::uint32_t left = SendOverflow(player, gift); left > 0; --left)
       Append(player.accessories, {player.NewId(ConstantTextOf(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER)), gift.id,
-                                  FirstSkillOf(player, gift.id), Now()});
+                                  DrawFirstSkill(player, gift.id), Now()});
   } else if (gift.type == EMBLEM) {
     received.IsNew = !FindById(player.emblems, &CommonBoxEmblem::MasterEmblemId, gift.id);
     if (received.IsNew) Append(player.emblems, {MasterItemEmblem::Instance().Get(gift.id)->Id});
@@ -181,7 +181,7 @@ void Player::GiveStamina(std::uint32_t amount) {
 }
 
 void Player::TakeStamina(std::uint32_t amount) {
-  StaminaState left = Less(Stamina(), amount);
+  StaminaState left = Spend(Stamina(), amount);
   stamina = left.amount;
   staminaAt = left.at;
 }

@@ -110,7 +110,7 @@ Items RenewDisasters(Player& player) {
   return owed;
 }
 
-DisasterRun& RunIn(Player& player, const Disaster& disaster) {
+DisasterRun& EnterRun(Player& player, const Disaster& disaster) {
   auto run = FindById(player.disasters, &DisasterRun::disaster, disaster.id);
   return run ? *run : Append(player.disasters, {disaster.id, DatesOf(disaster).announced});  // new since this morning
 }

@@ -27,7 +27,7 @@ bool IsRunning(const Disaster& disaster);
 
 // A disaster that has come anew begins without certificates, requests and rewards. Gives what the last one still owed.
 Items RenewDisasters(Player& player);
-DisasterRun& RunIn(Player& player, const Disaster& disaster);
+DisasterRun& EnterRun(Player& player, const Disaster& disaster);
 std::uint32_t CertificatesOf(const Player& player, const Disaster& disaster);
 std::uint32_t RequestsOf(const Player& player, const Disaster& disaster);
 

@@ -55,7 +55,7 @@ TEST_F(MovedClock, AnotherTimeZoneEndsNothingAndSellsNothingAgain) {
       tournament = TournamentAgo(0).node;
       seasonPass = PassOf(TournamentAgo(0))->Id;
       Append(EnterRun(who, TournamentAgo(0)).bests, {"arena_beginner_1", New<CommonBattleArenaScoreInfo>()});
-      RunIn(who, TowerInDate()->Id).defeatPoints = 700;
+      EnterRun(who, TowerInDate()->Id).defeatPoints = 700;
     });
     if (!days) Answer<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{});
     ASSERT_EQ(CodeOf(InputSeasonPassPremiumBuy{seasonPass}), 0);

@@ -274,7 +274,7 @@ void PayBack(Player& player, const BattleRun& run) {
 
 // ---- releases
 
-bool HasContent(const Player& player, const String& contentReleaseId) {
+bool IsContentOpen(const Player& player, const String& contentReleaseId) {
   auto& quest = MasterContentRelease::Instance().Get(contentReleaseId)->ConditionQuest;
   return player.HasCleared(EnumQuestCategory::STORY_QUEST, quest);
 }
@@ -282,7 +282,7 @@ bool HasContent(const Player& player, const String& contentReleaseId) {
 Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player) {
   auto released = Array<Ref<CommonAllContentRelease>>::Empty();
   for (auto& content : MasterContentRelease::Instance().Records()) {
-    if (!HasContent(player, content.Id)) continue;
+    if (!IsContentOpen(player, content.Id)) continue;
     auto view = FindById(player.contentViews, &CommonAllContentRelease::ContentReleaseId, content.Id);
     Append(released, {content.Id, view ? view->ViewRelease : 0});
   }

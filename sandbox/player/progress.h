@@ -38,7 +38,7 @@ void AddPlays(Player& player, EnumQuestCategory category, const QuestNodeRow& no
 void PayBack(Player& player, const BattleRun& run);  // all that the battle has cost; its quest is still there
 
 // A mode or feature, which a quest of the story releases.
-bool HasContent(const Player& player, const String& contentReleaseId);
+bool IsContentOpen(const Player& player, const String& contentReleaseId);
 Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player);
 
 }  // namespace sandbox

@@ -177,7 +177,7 @@ std::uint32_t DamageBy(const TowerRun& run, const String& userId) {
   return damage;
 }
 
-Ref<OutputRaidRewardDefeatReceive> DefeatOf(Player& player, TowerRun& run) {
+Ref<OutputRaidRewardDefeatReceive> SettleDefeat(Player& player, TowerRun& run) {
   Require(run.groupBoss && !run.groupBoss->CurrentHp, "守護竜はまだ討伐されていません。");
   if (run.defeat) return run.defeat;
   run.defeat = New<OutputRaidRewardDefeatReceive>();

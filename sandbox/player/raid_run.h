@@ -34,7 +34,7 @@ std::uint32_t AttackGroupBoss(const Player& player, TowerRun& run, std::uint32_t
 std::uint32_t DamageBy(const TowerRun& run, const String& userId);
 
 // What a dead one brings the player: paid when he first hears of it, and told again until he has seen the result.
-Ref<OutputRaidRewardDefeatReceive> DefeatOf(Player& player, TowerRun& run);
+Ref<OutputRaidRewardDefeatReceive> SettleDefeat(Player& player, TowerRun& run);
 void CloseDefeat(Player& player, TowerRun& run);  // the next one comes
 
 // ---- those of floors

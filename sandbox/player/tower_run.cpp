@@ -89,7 +89,7 @@ Ref<MasterTowerRecord> TowerInDate() {
   return latest;
 }
 
-TowerRun& RunIn(Player& player, const String& towerId) {
+TowerRun& EnterRun(Player& player, const String& towerId) {
   auto tower = TowerInDate();
   Require(tower && tower->Id == towerId, "塔の開催期間が終了しています。");
   if (auto run = FindById(player.towers, &TowerRun::tower, towerId)) return *run;
@@ -150,7 +150,7 @@ CommonTowerFloorInfo FloorInfoOf(const Player& player, const TowerRun& run) {
   return {run.floor, run.progress, RecommendedPowerOf(run), ExplorersOf(player, *tower).maxRegular};
 }
 
-Array<Ref<CommonTowerFloorEvent>> EventsOf(Player& player, TowerRun& run) {
+Array<Ref<CommonTowerFloorEvent>> DrawEvents(Player& player, TowerRun& run) {
   std::uint32_t left = FullProgress - run.progress;
   int steps = static_cast<int>((left + run.progressPerStep - 1) / run.progressPerStep);
   while (run.steps.Count() < steps) run.steps.Add(DrawStep(player, run));

@@ -9,7 +9,7 @@ namespace velden::sandbox {
 Ref<MasterTowerRecord> TowerInDate();  // of several the latest; null: none
 
 // Of the current tower, whose climb begins with the first question about it. Any other tower is refused.
-TowerRun& RunIn(Player& player, const String& towerId);
+TowerRun& EnterRun(Player& player, const String& towerId);
 void RequireClimbing(const TowerRun& run);  // a walk may still be settled for a while after the tower's end
 
 // ---- the exploration team: each rider with the tavrin that suits it best
@@ -28,7 +28,7 @@ Explorers ExplorersOf(const Player& player, const MasterTowerRecord& tower);
 std::uint32_t TopFloorOf(const MasterTowerRecord& tower);  // the last ordinary one
 
 CommonTowerFloorInfo FloorInfoOf(const Player& player, const TowerRun& run);
-Array<Ref<CommonTowerFloorEvent>> EventsOf(Player& player, TowerRun& run);  // up to the floor's end; draws new ones
+Array<Ref<CommonTowerFloorEvent>> DrawEvents(Player& player, TowerRun& run);  // up to the floor's end
 bool IsAtFloorsEnd(const TowerRun& run);
 void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress = 0);
 CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run);  // pays, and leads to the next one

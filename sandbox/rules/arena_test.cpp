@@ -37,7 +37,7 @@ class ArenaRules : public SandboxTest {
   Ref<RequestTask> Start(const String& id) {
     quest->QuestCategory = Arena;
     quest->QuestId = id;
-    quest->LoadBattleArenaBattleMissionDisplayDataList(id);
+    quest->LoadArenaMissions(id);
     return QuestRequest::BattleQuestStartRequest(Arena, id, false, false);
   }
   // With the first mission cleared.

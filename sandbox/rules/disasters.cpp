@@ -44,15 +44,15 @@ Window DatesOfPlace(const Reference& reference) {
 
 const Disaster& RunningDisaster(const Player& player, const String& eventId) {
   const Disaster* disaster = FindDisaster(eventId);
-  Require(
-      disaster && IsRunning(*disaster) && HasContent(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY),
-      "イベントの開催期間が終了しています。");
+  Require(disaster && IsRunning(*disaster) &&
+              IsContentOpen(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY),
+          "イベントの開催期間が終了しています。");
   return *disaster;
 }
 
 bool IsOpenTo(const Player& player, const Disaster& disaster) {
   constexpr auto Category = EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-  return IsRunning(disaster) && HasContent(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
+  return IsRunning(disaster) && IsContentOpen(player, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
          IsUnlocked(player, Category, *QuestFamily::Of(Category).GetNode(disaster.id));
 }
 
@@ -95,7 +95,7 @@ Items CertificatesFor(const Player& player, const QuestRow& quest) {
 
 VELDEN_RULE(EventDhdRewardInfo) {
   const Disaster& disaster = RunningDisaster(player, in.MasterEventBaseId);
-  const DisasterRun& run = RunIn(player, disaster);
+  const DisasterRun& run = EnterRun(player, disaster);
   std::uint32_t place = 0;
   for (auto& step : disaster.steps)
     Append(out.PointAccumulateRewardListArray, RewardView<CommonEventDhdAccumulatePointRewardContent>(step))
@@ -106,7 +106,7 @@ VELDEN_RULE(EventDhdRewardInfo) {
 
 VELDEN_RULE(EventDhdPointRewardReceive) {
   const Disaster& disaster = RunningDisaster(player, in.MasterEventBaseId);
-  DisasterPay pay = TakeDuePay(player, disaster, RunIn(player, disaster));
+  DisasterPay pay = TakeDuePay(player, disaster, EnterRun(player, disaster));
   player.Give(pay.items);
   out.AccumulateReceiveListArray = List<std::uint32_t>(pay.steps).ToArray();
   out.LoopReceiveCount = pay.repeats;

@@ -63,7 +63,7 @@ VELDEN_RULE(HomeBannerReward) {
 VELDEN_RULE(OfferWallList) {
   Window month = Current(Period::MONTH);
   String festival = FestivalOffer();
-  if (!player.Count("offer/" + festival) && HasContent(player, "イベントクエスト"))  // its button leads there
+  if (!player.Count("offer/" + festival) && IsContentOpen(player, "イベントクエスト"))  // its button leads there
     Append(out.ScheduleArray, {festival, Number(EnumOfferWallDisplayLocationType::HOME), "風見祭 開催中！", month.start,
                                month.end, 1, "quest/event"});
   if (!player.Count("offer/weekly_gift"))

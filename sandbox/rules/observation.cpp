@@ -31,7 +31,7 @@ const MasterObservationRecord& PlaceOf(const Team& team) {
   return *MasterObservation::Instance().Get(team.MasterObservationId);
 }
 
-Team& TeamOf(Player& player, const String& placeId) {
+Team& GetOrAddTeam(Player& player, const String& placeId) {
   auto kept = FindById(player.observations, &Team::MasterObservationId, placeId);
   return kept ? *kept : Append(player.observations, EmptyTeam(placeId));
 }
@@ -47,7 +47,7 @@ bool IsFull(const Team& team) {
   return team.PartyArray.All([](auto& tag) { return IsId(tag->MasterRiderId) && IsId(tag->MasterTavrinId); });
 }
 
-void SetHome(Team& team) {
+void BringHome(Team& team) {
   team.State = Number(NOT_STARTED);
   team.EndAt = 0;
 }
@@ -94,7 +94,7 @@ void Collect(Player& player, Team& team, Rewards& rewards) {
     for (EnumItemType gem : ObservationUtility::GemsFoundBy(tag->MasterRiderId, place))
       rewards.Add(gem, tag->MasterRiderId, 1);
   }
-  SetHome(team);
+  BringHome(team);
   NoteObservation(player, Deed::OBSERVATION_RETURN, place.Id);
 }
 
@@ -132,13 +132,13 @@ VELDEN_RULE(ObservationList) {
   auto places = MasterObservation::Instance().FilterAll([](auto&) { return true; });
   places.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
   for (auto& place : places) {
-    Team& view = Append(out.ObservationListArray, TeamOf(player, place->Id));
+    Team& view = Append(out.ObservationListArray, GetOrAddTeam(player, place->Id));
     view.State = Number(StateOf(player, view));
   }
 }
 
 VELDEN_RULE(ObservationSetParty) {
-  Team& team = TeamOf(player, in.MasterObservationId);
+  Team& team = GetOrAddTeam(player, in.MasterObservationId);
   Require(StateOf(player, team) == NOT_STARTED, "今は編成を変更できません。");
   Team next = EmptyTeam(in.MasterObservationId);
   std::set<std::string> categories;
@@ -153,7 +153,7 @@ VELDEN_RULE(ObservationSetParty) {
 }
 
 VELDEN_RULE(ObservationStart) {
-  Team& team = TeamOf(player, in.MasterObservationId);
+  Team& team = GetOrAddTeam(player, in.MasterObservationId);
   Require(StateOf(player, team) == NOT_STARTED, "この観測先には派遣できません。");
   Require(IsFull(team), "観測隊のメンバーが足りません。");
   Depart(player, team);
@@ -161,7 +161,7 @@ VELDEN_RULE(ObservationStart) {
 }
 
 VELDEN_RULE(ObservationShortcut) {
-  Team& team = TeamOf(player, in.MasterObservationId);
+  Team& team = GetOrAddTeam(player, in.MasterObservationId);
   Require(team.State == Number(STARTED), "観測隊は派遣されていません。");
   Require(in.ShortcutTicketAmount > 0, "使用する枚数を選んでください。");
   Hurry(player, team, in.ShortcutTicketAmount, out);
@@ -169,23 +169,23 @@ VELDEN_RULE(ObservationShortcut) {
 
 VELDEN_RULE(ObservationEnd) {
   Rewards rewards;
-  Collect(player, TeamOf(player, in.MasterObservationId), rewards);
+  Collect(player, GetOrAddTeam(player, in.MasterObservationId), rewards);
   GiveRewards(player, rewards, out.RewardItemsArray);
 }
 
 VELDEN_RULE(ObservationRetire) {
-  Team& team = TeamOf(player, in.MasterObservationId);
+  Team& team = GetOrAddTeam(player, in.MasterObservationId);
   EnumObservationState state = StateOf(player, team);
   Require(state != RETURN_OK, "観測隊は、もう帰還しています。\n報酬を受け取ってください。");
   Require(state == STARTED, "観測隊は派遣されていません。");
-  SetHome(team);
+  BringHome(team);
 }
 
 // Those that can go and be paid for, in the order of the call.
 VELDEN_RULE(ObservationAllStart) {
   bool isAnyReady = false;
   for (const String& placeId : in.MasterObservationIdListArray) {
-    Team& team = TeamOf(player, placeId);
+    Team& team = GetOrAddTeam(player, placeId);
     if (StateOf(player, team) != NOT_STARTED || !IsFull(team)) continue;
     isAnyReady = true;
     if (!CanPay(player, CostOf(PlaceOf(team)))) continue;
@@ -197,7 +197,7 @@ VELDEN_RULE(ObservationAllStart) {
 
 VELDEN_RULE(ObservationAllEnd) {
   Rewards rewards;
-  for (const String& placeId : in.MasterObservationIdListArray) Collect(player, TeamOf(player, placeId), rewards);
+  for (const String& placeId : in.MasterObservationIdListArray) Collect(player, GetOrAddTeam(player, placeId), rewards);
   GiveRewards(player, rewards, out.RewardItemsArray);
 }
 

@@ -123,9 +123,9 @@ VELDEN_RULE(QuestList) {
     Append(out.CommissionStateListArray, {difficulty.Id, !IsDifficultyOpen(player, difficulty.Id)});
 
   auto none = Array<Ref<CommonQuestCommonNode>>::Empty();
-  out.BattleArenaNodeListArray = HasContent(player, "闘技場") ? NodeViews(player, BATTLE_ARENA_QUEST) : none;
+  out.BattleArenaNodeListArray = IsContentOpen(player, "闘技場") ? NodeViews(player, BATTLE_ARENA_QUEST) : none;
   out.DodevoDidivaDisasterNodeListArray =
-      HasContent(player, "龍天災") ? NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST) : none;
+      IsContentOpen(player, "龍天災") ? NodeViews(player, DRAGON_HEAVEN_DISASTER_QUEST) : none;
 }
 
 VELDEN_RULE(CampaignList) {

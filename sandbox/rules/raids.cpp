@@ -48,7 +48,7 @@ std::uint32_t PayForBattle(Player& player, TowerRun& run, const InputRaidBattleS
   bool isSolo = IsSolo(in.RaidBattleType);
   std::uint32_t mostBlessings = RaidBonus::Of(isSolo ? nullptr : bonus).MostBlessings();
   std::uint32_t stamina = isSolo ? 0 : RaidBonus::Of(bonus).StaminaCost();
-  if (stamina) *run.raids = Less(StaminaNow(*run.raids), stamina);
+  if (stamina) *run.raids = Spend(StaminaNow(*run.raids), stamina);
   Require(in.BlessArray.Count() <= 1, "使用できる守護竜特効は1種類です。");
   for (auto& bless : in.BlessArray) {
     auto isIt = [&](auto& kind) { return bless->ItemType == kind.ItemType && bless->ItemId == kind.ItemId; };
@@ -100,7 +100,7 @@ void PayQuickWin(Player& player, std::uint32_t turns, OutputRaidBattleEnd& out) 
 }  // namespace
 
 VELDEN_RULE(RaidResource) {
-  TowerRun& run = RunIn(player, in.MasterTowerId);
+  TowerRun& run = EnterRun(player, in.MasterTowerId);
   BringUpToDate(player, run);
   if (in.Stamina) Append(out.StaminaArray, ViewOf<CommonRaidStamina>(StaminaNow(*run.raids)));
   if (in.RaidBoss && run.groupBoss) out.RaidBossArray = {{run.groupBoss}};
@@ -112,7 +112,7 @@ VELDEN_RULE(RaidResource) {
 // without HP. One whose end was never told begins again as it was paid for: the answer to its start may have been lost.
 // That against another dragon gives its price back.
 VELDEN_RULE(RaidBattleStart) {
-  TowerRun& run = RunIn(player, in.MasterTowerId);
+  TowerRun& run = EnterRun(player, in.MasterTowerId);
   RequireOpen({.end = MasterTower::Instance().Get(run.tower)->End});
   Ref<RaidRun> before = std::exchange(player.raid, nullptr);
   BringUpToDate(player, run);
@@ -148,7 +148,7 @@ VELDEN_RULE(RaidBattleStart) {
 
 VELDEN_RULE(RaidBattleEnd) {
   RaidRun& raid = RunningRaid(player);
-  TowerRun& run = RunIn(player, raid.start->MasterTowerId);
+  TowerRun& run = EnterRun(player, raid.start->MasterTowerId);
   bool isSolo = IsSolo(raid.start->RaidBattleType);
   auto boss = RequireBoss(run, raid.start->RaidBattleType);
   out.RaidBattleType = raid.start->RaidBattleType;
@@ -171,7 +171,7 @@ VELDEN_RULE(RaidBattleEnd) {
     out.Damage = AttackGroupBoss(player, run, in.DamageValue);
     out.IsEnableTowerDefeatPoint = true;
     if (!boss->CurrentHp) {
-      auto defeat = DefeatOf(player, run);
+      auto defeat = SettleDefeat(player, run);
       out.DefeatRewardListArray = defeat->DefeatRewardListArray;
       out.DamageRankingRewardListArray = defeat->DamageRankingRewardListArray;
       out.DefeatPointMissionRewardListArray = defeat->DefeatPointMissionRewardListArray;
@@ -197,7 +197,7 @@ VELDEN_RULE(RaidBattleResult) {
 
 VELDEN_RULE(RaidBattleResultEnd) {
   if (player.raid && player.raid->result) player.raid = nullptr;
-  if (auto tower = TowerInDate()) CloseDefeat(player, RunIn(player, tower->Id));
+  if (auto tower = TowerInDate()) CloseDefeat(player, EnterRun(player, tower->Id));
 }
 
 // A device that lacks the battle's record sends an empty log, and the player hasn't chosen that: it costs nothing. Who
@@ -230,6 +230,6 @@ VELDEN_RULE(RaidProgress) {
          start.RentalSpecialEffectTagListArray};
 }
 
-VELDEN_RULE(RaidRewardDefeatReceive) { out = *DefeatOf(player, RunIn(player, in.MasterTowerId)); }
+VELDEN_RULE(RaidRewardDefeatReceive) { out = *SettleDefeat(player, EnterRun(player, in.MasterTowerId)); }
 
 }  // namespace velden::sandbox

@@ -326,7 +326,7 @@ TEST_F(RaidRules, ADefeatIsPaidByTheRankingOfItsOwnGroup) {
   auto points = [&] {
     SandboxPlayer copy = sandbox::CopyOf(player);
     sandbox::ServerSide side;
-    return DefeatOf(copy, *copy.towers[0])->DefeatPoint;
+    return SettleDefeat(copy, *copy.towers[0])->DefeatPoint;
   };
   std::uint32_t today = points(), place = TowerRankings::GetMyRankingSummary(false)->Rank;
   Pass(sandbox::Day);

@@ -54,7 +54,7 @@ void SendPresentsOfPass(Player& player, const String& id) {
 }  // namespace
 
 CommonSpecialPassEffects PassEffects(const Player& player) {
-  auto sum = SpecialPassCommon::EffectsOf(SpecialPassCommon::GetSpecialPassDefaultEffectContents());
+  auto sum = SpecialPassCommon::EffectsOf(SpecialPassCommon::ContentsWithoutPass());
   for (auto& pass : RunningPasses(player)) {
     auto own = SpecialPassCommon::EffectsOf(SpecialPassCommon::ContentsOfPass(pass->id));
     sum.RewardRate += own.RewardRate;
@@ -68,7 +68,7 @@ CommonSpecialPassEffects PassEffects(const Player& player) {
 }
 
 void SendPassPresents(Player& player) {
-  SendPresentsOf(player, SpecialPassCommon::GetSpecialPassDefaultEffectContents());
+  SendPresentsOf(player, SpecialPassCommon::ContentsWithoutPass());
   for (auto& pass : RunningPasses(player)) SendPresentsOfPass(player, pass->id);
 }
 

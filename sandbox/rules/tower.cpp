@@ -31,7 +31,7 @@ std::uint64_t ProgressUpOf(const Player& player) {
   return sum;
 }
 
-// Weaker teams climb more slowly, and find more on a floor.
+// Weaker teams climb more slowly, and find more on a floor. What hastens a climb counts for every team.
 std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
   Explorers team = ExplorersOf(player, *MasterTower::Instance().Get(run.tower));
   auto tags = Records<Tag>::Empty();
@@ -40,9 +40,9 @@ std::uint32_t ProgressPerStep(const Player& player, const TowerRun& run) {
   for (int i = 0; i < std::min<int>(team.regular.Count(), team.maxRegular); ++i) add(team.regular[i]);
   std::uint64_t progress = ConstantOf(EnumConfig::TOWER_PROGRESS_PER_STEP_BASIS) * std::uint64_t{team.Power()} /
                            std::max(FloorInfoOf(player, run).RecomCombatPower, 1u);
-  progress = Rate::More(ProgressUpOf(player)).Of(progress) + HasteIn(run.tower, player, tags);
-  return std::clamp<std::uint64_t>(progress, ConstantOf(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
-                                   ConstantOf(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
+  progress = std::clamp<std::uint64_t>(progress, ConstantOf(EnumConfig::TOWER_LOWER_PROGRESS_PER_STEP),
+                                       ConstantOf(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP));
+  return Rate::More(ProgressUpOf(player)).Of(progress) + HasteIn(run.tower, player, tags);
 }
 
 void Tell(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind once
@@ -54,7 +54,7 @@ void Tell(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind on
 }
 
 void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerEnd& out) {
-  *run.exploration = Less(StaminaNow(*run.exploration), ConstantOf(EnumConfig::CONSUME_STAMINA_PER_STEP));
+  *run.exploration = Spend(StaminaNow(*run.exploration), ConstantOf(EnumConfig::CONSUME_STAMINA_PER_STEP));
   run.progress = std::min(run.progress + run.progressPerStep, 10000u);
   if (step.event != Number(Event::NONE)) NoteDeed(player, Deed::TOWER_EVENT);
   if (step.find) {
@@ -78,7 +78,7 @@ VELDEN_RULE(TowerList) {
 }
 
 VELDEN_RULE(TowerResource) {
-  TowerRun& run = RunIn(player, in.MasterTowerId);
+  TowerRun& run = EnterRun(player, in.MasterTowerId);
   if (in.Stamina) Append(out.StaminaArray, ViewOf<CommonTowerStamina>(StaminaNow(*run.exploration)));
   if (in.Floor) Append(out.FloorInfoArray, FloorInfoOf(player, run));
   if (in.RentalParty) out.RentalPartyArray = {SupportPartiesOf(run)};
@@ -91,17 +91,17 @@ VELDEN_RULE(TowerResource) {
 }
 
 VELDEN_RULE(TowerStart) {
-  TowerRun& run = RunIn(player, in.MasterTowerId);
+  TowerRun& run = EnterRun(player, in.MasterTowerId);
   RequireClimbing(run);
   run.progressPerStep = ProgressPerStep(player, run);
-  out = {EventsOf(player, run), run.progressPerStep};
+  out = {DrawEvents(player, run), run.progressPerStep};
 }
 
 VELDEN_RULE(TowerEnd) {
-  TowerRun& run = RunIn(player, in.MasterTowerId);
+  TowerRun& run = EnterRun(player, in.MasterTowerId);
   RequireClimbing(run);
   Require(run.progressPerStep > 0, "塔の探索が始まっていません。");
-  auto events = EventsOf(player, run);
+  auto events = DrawEvents(player, run);
   Require(in.Step <= static_cast<std::uint32_t>(events.Count()), "その先には進めません。");
   out.BeforeFloorInfo = New<CommonTowerFloorInfo>(FloorInfoOf(player, run));
   for (std::uint32_t i = 0; i < in.Step; ++i) switch (static_cast<Event>(events[i]->EventType)) {

@@ -119,12 +119,12 @@ CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run) {
   return {Current(Period::DAY).end + 1, ToText(DayNumber()), members.ToArray(), run.defeats};
 }
 
-VELDEN_RULE(TowerFriendProgress) { out.ProgressesArray = FriendsIn(player, RunIn(player, in.MasterTowerId)); }
+VELDEN_RULE(TowerFriendProgress) { out.ProgressesArray = FriendsIn(player, EnterRun(player, in.MasterTowerId)); }
 
 VELDEN_RULE(TowerUserLogList) {
   constexpr std::uint32_t Lines = 20;
   constexpr std::uint64_t Pause = 11 * 60;
-  auto tower = TowerOf(RunIn(player, in.MasterTowerId));
+  auto tower = TowerOf(EnterRun(player, in.MasterTowerId));
   for (std::uint64_t at = Now(); Who who : SomeOf(DayNumber(), Lines))
     Append(out.UserLogsArray,
            ViewOf<CommonTowerUserLog>(player, who, {.Log = LineOf(who, *tower), .LogDate = at -= Pause}));
@@ -146,7 +146,7 @@ void PayTowerRanks(Player& player) {
 }
 
 VELDEN_RULE(TowerTopClimber) {
-  const TowerRun& run = RunIn(player, in.MasterTowerId);
+  const TowerRun& run = EnterRun(player, in.MasterTowerId);
   auto tower = TowerOf(run);
   auto add = [&](Who who, std::uint64_t at) -> CommonTowerTopClimberListContent& {
     auto rank = static_cast<std::uint32_t>(out.RankingListArray.Count() + 1);
@@ -167,7 +167,7 @@ VELDEN_RULE(TowerTopClimber) {
 }
 
 VELDEN_RULE(TowerRankingDefeatMyRank) {
-  const TowerRun& run = RunIn(player, in.MasterTowerId);
+  const TowerRun& run = EnterRun(player, in.MasterTowerId);
   std::uint32_t rank = DefeatRankOf(run);
   out = {Ranked, rank, run.defeatPoints, DefeatPointsAt(std::max(rank ? rank : Ranked, 2u) - 1)};
 }
@@ -175,7 +175,7 @@ VELDEN_RULE(TowerRankingDefeatMyRank) {
 // ---- the parties that players lend one another
 
 VELDEN_RULE(TowerRentalPartyDelete) {
-  TowerRun& run = RunIn(player, in.MasterTowerId);
+  TowerRun& run = EnterRun(player, in.MasterTowerId);
   Who who = FindUser(player, in.TargetUserId);
   Require(run.supporters.Contains(who), "そのパーティは借りていません。");
   run.supporters.Remove(who);
@@ -184,7 +184,7 @@ VELDEN_RULE(TowerRentalPartyDelete) {
 
 // For every loan of yesterday. It is paid once a day, and told as often as somebody asks.
 VELDEN_RULE(TowerRentalPartyReward) {
-  const TowerRun& run = RunIn(player, in.MasterTowerId);
+  const TowerRun& run = EnterRun(player, in.MasterTowerId);
   if (run.beganAt >= Current(Period::DAY).start) return;
   std::uint32_t loans = 1 + Chance(Self, DayNumber(), ConstantOf(EnumConfig::RENTED_PARTY_REWARD_MAX_NUM));
   out.FixRentedTimesYesterday = static_cast<std::int32_t>(loans);

@@ -17,7 +17,7 @@ constexpr auto LikesUsed = "tower_likes_used";
 
 // Stamina is of use until the tower's end, though its screens stay open for longer.
 TowerRun& OpenRun(Player& player, const String& towerId) {
-  TowerRun& run = RunIn(player, towerId);
+  TowerRun& run = EnterRun(player, towerId);
   auto tower = MasterTower::Instance().Get(towerId);
   RequireOpen({tower->Start, tower->End});
   return run;

@@ -225,6 +225,18 @@ TEST_F(TowerRules, CitiesHastenNoClimb) {
   }
 }
 
+TEST_F(TowerRules, ABlessingHastensAlsoAStrongTeam) {
+  SandboxPlayer climber = PlayerInTower(1);
+  climber.items.RemoveAll([](auto& item) { return item->type == EnumItemType::TOWER_BLESS; });
+  for (auto& rider : climber.riders) rider->level = rider->maxLevel = 80;
+  Enter(climber);
+  std::uint32_t fastest = ConstantOf(EnumConfig::TOWER_UPPER_PROGRESS_PER_STEP), usual = tower.ProgressPerStep;
+  ASSERT_GE(usual, fastest);
+  server.game.Change([](SandboxPlayer& who) { who.Give({{EnumItemType::TOWER_BLESS, "bless_compass"}}); });
+  ASSERT_TRUE(Refresh());
+  EXPECT_EQ(tower.ProgressPerStep, usual + fastest / 10);
+}
+
 TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
   Enter(PlayerInTower(5));
   Pass(60);  // a third of the next point has come
@@ -328,7 +340,7 @@ TEST_F(TowerRules, OthersClimbToo) {
   auto& group = *tower.CommonRaidSummaries[0];
   EXPECT_EQ(group.MembersArray.Count(), 10);
   EXPECT_FALSE(TowerSchedule::IsRaidBattleEnd());
-  ASSERT_TRUE(Send({TowerRequest::GetUserLogListRequest("hoshimi")}));
+  ASSERT_TRUE(Send({TowerRequest::FetchUserLogs("hoshimi")}));
   EXPECT_EQ(tower.UserLogList.Count(), 20);
   for (auto& line : tower.UserLogList) EXPECT_FALSE(line->Log.Contains("<")) << line->Log.view();
 

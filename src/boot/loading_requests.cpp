@@ -66,7 +66,7 @@ Calls StateCalls() {
               SpecialPassRequest().SpecialPassInfoRequest()};
   if (!IsInTutorial()) {
     calls.Add(OfferWallRequest().OfferWallListRequest());
-    calls.Add(TavrinRequest::CheckProficiencyCap());
+    calls.Add(TavrinRequest::FetchProficiencyCap());
   }
   calls.Add(QuestOrderRequest().OrderListRequest());
   return calls;
@@ -90,11 +90,11 @@ Calls TowerCalls() {
 TaskOf<bool> LoadingController::Initialize() {
   if (!co_await BasicInformationRequest()) co_return false;
   co_await NextFrame();
-  GlobalMenuController::Instance()->Wait();
+  GlobalMenuController::Instance()->ShowNothing();
   AdjustSDKManager::Instance()->SetupPurchaseTokenDictionary();
   ShopCommon::RequestProductPrices();
   HomeBannerInitialize();
-  StoryNotices::InitTrackingTargetQuestInStory();
+  StoryNotices::LearnOfTrackedQuest();
   co_await AdjustSDKManager::Instance()->LoginTrackingKpiRequest();
   co_return true;
 }

@@ -33,7 +33,7 @@ VELDEN_COMPONENT(MaintenanceCheckSceneController)
 
 void MaintenanceCheckSceneController::Setup() {
   if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
-  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
+  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ShowNothing();
   FadeInOut::Instance()->ForceIn();
   if (TalkScriptManager::CheckInstance()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
   TutorialOverlay::DeleteTutorialPrefab();

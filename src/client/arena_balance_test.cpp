@@ -20,7 +20,7 @@ std::uint32_t ScoreIn(const String& questId, int seed) {
       {{"rider_kuro", "★5_yoru", 80}, {"rider_asahi", "★5_kagari", 80}, {"rider_mio", "★5_hikari", 80}});
   PlaySetup::WearAccessories(10);
   PlaySetup::SetQuest(EnumQuestCategory::BATTLE_ARENA_QUEST, questId);
-  QuestManager::Current()->LoadBattleArenaBattleMissionDisplayDataList(questId);
+  QuestManager::Current()->LoadArenaMissions(questId);
   QuestPlay play({.seed = seed});
   if (play.Finish() != BATTLE_PHASE::CLEAR) return 0;
   auto turns = static_cast<std::uint32_t>(play.Summary().turn);

@@ -85,7 +85,8 @@ TEST_F(ArenaResultRoad, AWinGoesThroughAllPagesAndOpensTheNextLeague) {
   Look("arena_result_score");
   const sandbox::ArenaRun& run = *OnServer().arenas[0];
   EXPECT_EQ(TextOf("_totalScore/_scoreText"), ToText(sandbox::TotalIn(run, sandbox::League::BEGINNER)));
-  EXPECT_FALSE(app->stage.IsShown("_highScoreBlock") || app->stage.IsShown("_rankingClassRoot"));
+  for (const char* none : {"_highScoreBlock", "_rankingClassRoot", "_tooLateNote"})
+    EXPECT_FALSE(app->stage.IsShown(none)) << none;
 
   Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("PASS LEVEL UP!"); });
@@ -304,6 +305,7 @@ TEST_F(ArenaResultRoad, ABattleLeftOpenPastItsTournamentCanStillBeEnded) {
   WaitUntil([&] { return app->stage.IsShown("_statusPage") && !IsTouchable(Cover); });
   Look("arena_result_too_late");
   EXPECT_EQ(TextOf("_totalScore/_scoreText"), "0");
+  EXPECT_TRUE(app->stage.IsShown("_tooLateNote"));
   Touch("_okButton");
   WaitUntil([&] { return !app->stage.IsShown("_statusPage"); });
   EXPECT_FALSE(app->stage.IsShown("_seasonPassPage"));

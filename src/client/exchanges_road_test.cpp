@@ -332,7 +332,7 @@ TEST_F(ExchangesRoad, PointsThatVanishSoonAreWarnedOfOnce) {
   TouchInFront("ShopMainModal/_buttonClose");
   WaitFor("_partyButton");
   app->stage.Step();
-  EXPECT_FALSE(ZuvePointExpiry::CheckZuveLimitDataSave(ZuvePointExpiry::SearchZuvePointLimitList()));
+  EXPECT_FALSE(ZuvePointExpiry::HasUntoldLimit(ZuvePointExpiry::SearchZuvePointLimitList()));
 }
 
 TEST_F(ExchangesRoad, PaidOrbsAreListedPageByPage) {

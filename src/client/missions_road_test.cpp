@@ -213,6 +213,8 @@ TEST_F(MissionsRoad, ScrollingAndNewMarksAreRememberedAndAChallengeLeadsToItsQue
   Look("mission_jump_group");
   EXPECT_TRUE(app->stage.IsShown("NodeSelect"));
   EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
+  BackToMissions();
+  EXPECT_THAT(Texts(), Contains("風見祭のお楽しみ"));
 }
 
 TEST_F(MissionsRoad, ChallengesLeadToTheMapTheDailyQuestsAndTheFriends) {
@@ -228,7 +230,9 @@ TEST_F(MissionsRoad, ChallengesLeadToTheMapTheDailyQuestsAndTheFriends) {
   WaitForScene("QuestStorySelect");
   WaitFor("チャレンジ");
   BackToMissions();
+  EXPECT_EQ(TitleOf(0), "クエストを30回クリア") << "the tab that was left";
 
+  Touch("デイリー");
   Challenge(6, "いいねを1回贈る");
   WaitForScene("Menu");
   app->stage.Wait(2);

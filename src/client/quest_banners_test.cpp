@@ -78,11 +78,11 @@ TEST_F(QuestBannersTest, AQuestThatWasAwaitedCountsAsJustOpenedOnce) {
   node.NodeInfo->Id = "kazami_story";
   CommonQuestInfo quest{.MasterQuestId = "trial", .SelfStartDate = 2000, .SelfEndDate = 3000};
   game.SetServerTime(1999);
-  EXPECT_FALSE(SeenQuests(node).ListsNow(quest));
-  EXPECT_TRUE(SeenQuests(node).ListsNow({.MasterQuestId = "always"}));
-  EXPECT_FALSE(SeenQuests(node).ListsNow({.MasterQuestId = "endless", .SelfStartDate = 2000}));
+  EXPECT_FALSE(SeenQuests(node).ListOrAwait(quest));
+  EXPECT_TRUE(SeenQuests(node).ListOrAwait({.MasterQuestId = "always"}));
+  EXPECT_FALSE(SeenQuests(node).ListOrAwait({.MasterQuestId = "endless", .SelfStartDate = 2000}));
   game.SetServerTime(3000);
-  EXPECT_TRUE(SeenQuests(node).ListsNow(quest));
+  EXPECT_TRUE(SeenQuests(node).ListOrAwait(quest));
   EXPECT_TRUE(SeenQuests(node).TakeAwaited(quest));
   EXPECT_FALSE(SeenQuests(node).TakeAwaited(quest));
 }

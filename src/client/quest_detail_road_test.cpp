@@ -335,6 +335,8 @@ TEST_F(QuestDetailRoad, ACommissionShowsItsClientAndAnEventItsDrops) {
   Open(COMMISSION_QUEST, "lost_slime");
   EXPECT_FALSE(app->stage.IsShown("_questDifficultyObj"));
   Look("quest_detail_commission");
+  Touch("報酬");
+  Look("quest_detail_certificates");  // of a running disaster
   Touch("_detailBackButton");
   WaitUntil([&] { return visit.IsOver(); });
   app->stage.Step();

@@ -14,6 +14,7 @@
 #include "engine/ui/input/scroll_rect.h"
 #include "frame/lists/horizontal_scroll_view.h"
 #include "master/system/tutorial.h"
+#include "roster/views/sorting/rider_sorts.h"
 #include "sandbox/player/deeds.h"
 #include "state/roster_state.h"
 #include "state/velden_manager.h"
@@ -70,6 +71,16 @@ TEST_F(TutorialRoad, WhomTheStoryNamesFightsBesideAoi) {
       party += (party.empty() ? "" : " ") + unit->RiderName.str();
     EXPECT_EQ(party, names);
   }
+}
+
+TEST_F(TutorialRoad, ASortOrderThatAnotherPlayerLeftOnTheDeviceMisleadsNobody) {
+  StartAt(10800);
+  SortedRiders riders(SortedRiders::Use::PARTY);
+  riders.SaveSortAndFilter(SortType::SORT_NAME, riders.GetFilterList());
+  FollowTo(10900);
+  String party;
+  for (auto& tag : OnServer().parties[0]->tags) party += tag->rider + " ";
+  EXPECT_EQ(party, "rider_aoi rider_dan rider_suzu ");
 }
 
 // ---- restarts

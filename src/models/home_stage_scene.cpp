@@ -10,13 +10,13 @@
 namespace velden {
 
 TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
-  Started stage = StartTask(GenerateStageModel());
+  Started stage = StartTask(LoadHomeStage());
   auto file = co_await ResourceLoading::Load<TemplateFile>(path);
   co_await stage;
   co_return file;
 }
 
-Task GenerateStageModel() {
+Task LoadHomeStage() {
   auto stage = StageModelCreate::CreateModel(
       {StageModelCreate::STAGE_MODEL_TYPE::HOME, HomeStage::GetHomeBGName(), ResLifeSpanSetting::RESIDENT});
   while (!stage->IsCompleted()) co_await NextFrame();

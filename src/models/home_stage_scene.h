@@ -7,7 +7,7 @@
 
 namespace velden {
 
-Task GenerateStageModel();  // the one that home's schedule names; it becomes `state->home->StageObject`
+Task LoadHomeStage();  // the one that home's schedule names; it becomes `state->home->StageObject`
 
 class HomeStageScene : public CoveredScene {
  public:

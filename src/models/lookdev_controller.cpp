@@ -50,7 +50,7 @@ VELDEN_COMPONENT(LookdevController)
 
 void LookdevController::FirstFrame() {
   if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
-  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
+  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ShowNothing();
   _mainCam = Camera::Main();
   Begin();
 

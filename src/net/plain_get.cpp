@@ -28,7 +28,7 @@ struct OnTheWay {
   ~OnTheWay() { --WebRequestManager::state->filesOnTheWay; }
 };
 
-TaskOf<bool> HasCome(Ref<HttpRequest> request) {
+TaskOf<bool> SendAndWait(Ref<HttpRequest> request) {
   constexpr float MostSeconds = 20;
   constexpr std::size_t LeastBytes = 1024;  // fewer in all that time are as good as none
   OnTheWay mark;
@@ -62,7 +62,7 @@ TaskOf<FileAnswer> WebRequestManager::Get(String url, std::size_t size) {
     request->queue = downloads->queue;
   }
   request->SetHeader("OS", Platform::Current().device.system);
-  if (co_await HasCome(request)) co_return FileAnswer{.isHere = true, .bytes = std::move(request->answer)};
+  if (co_await SendAndWait(request)) co_return FileAnswer{.isHere = true, .bytes = std::move(request->answer)};
   bool stoodStill = !request->IsDone() || request->failure == HttpFailure::TIMEOUT;
   std::int32_t status = stoodStill ? HttpStatus::REQUEST_TIMEOUT : request->status;
   Log::Debug(Format("url:{0} mes: {1} code:{2}", url, request->errorText, status));

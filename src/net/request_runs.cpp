@@ -41,7 +41,7 @@ bool IsIgnored(const char* run, const List<Ref<RequestTask>>& requests) {
 }
 
 // Once its calls have ended: true, if they are to be sent again. An error's answer holds for all that it broke off.
-TaskOf<bool> MustSendAgain(Ref<RequestRun> run) {
+TaskOf<bool> AskForRetry(Ref<RequestRun> run) {
   if (!run->hasFailed || !run->showErrorDialog) co_return false;
   if (run->error) {
     co_await run->error->Closed();
@@ -85,7 +85,7 @@ TaskOf<RunOutcome> WebRequestManager::OrderExecute(List<Ref<RequestTask>> reques
       rest.RemoveAt(0);
     }
     turn.Release();
-  } while (co_await MustSendAgain(run));
+  } while (co_await AskForRetry(run));
   co_return Finish(*run);
 }
 
@@ -97,7 +97,7 @@ TaskOf<RunOutcome> WebRequestManager::ParallelExecute(Ptr<Component> owner, List
     Tasks calls;
     for (auto& request : requests) calls.Add(ApiRequest(request, run));
     co_await owner->Together(std::move(calls));
-  } while (co_await MustSendAgain(run));
+  } while (co_await AskForRetry(run));
   co_return Finish(*run);
 }
 

@@ -118,7 +118,7 @@ void AdjustSDKManager::SendAdjustEvent_UserRank(std::uint32_t levelBefore, std::
 }
 
 void AdjustSDKManager::SendAdjustEvent_QuestForResemara(const String& questId) {
-  StoryNotices::UpdateTrackingTargetQuestInStory(questId);
+  StoryNotices::NoteClearOfTrackedQuest(questId);
   TrackToken(_dictionaryQuestForResemara.Find(questId));
 }
 

@@ -34,7 +34,7 @@ std::uint32_t Stock::GetOrbNum(bool free) {
   return amountFrom(EnumOsType::ANDROID) + amountFrom(EnumOsType::IOS);
 }
 
-bool Stock::CalcUseOrb(String& freeNumText, String& paidNumText, std::int64_t useNum) {
+bool Stock::WriteOrbsAfter(String& freeNumText, String& paidNumText, std::int64_t useNum) {
   std::int64_t free = GetOrbNum(true), paid = GetOrbNum(false);
   std::int64_t fromFree = std::min<std::int64_t>(free, useNum), fromPaid = std::min(paid, useNum - fromFree);
   freeNumText = Format("{0}→{1}", free, free - fromFree);

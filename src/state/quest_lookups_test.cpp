@@ -140,14 +140,14 @@ TEST_F(QuestLookupsTest, AnnouncesEachReleaseInTheStoryOnce) {
     std::int32_t index = -1;
     auto difficulty = EnumQuestDifficulty::NORMAL;
     String chapter = "-", quest = "-";
-    bool found = StoryNotices::StoryQuestDifficultyReleaseNotifyCheck(index, difficulty, chapter, quest);
-    if (found) StoryNotices::StoryQuestDifficultyReleaseNotifyOK(index, difficulty);
+    bool found = StoryNotices::FindNewDifficulty(index, difficulty, chapter, quest);
+    if (found) StoryNotices::MarkDifficultyAsTold(index, difficulty);
     return Format("{0} {1} {2} {3}", index, NameOf(difficulty), chapter, quest).str();
   };
   auto isChapterTold = [] {
     std::int32_t index = -1;
-    bool found = StoryNotices::StoryQuestChapterReleaseNotifyCheck(index);
-    if (found) StoryNotices::StoryQuestChapterUnlockNotifyOK(index);
+    bool found = StoryNotices::FindNewChapter(index);
+    if (found) StoryNotices::MarkChapterAsTold(index);
     return found && index == 1;
   };
   EXPECT_EQ(next(), "0 NONE - -");
@@ -174,19 +174,19 @@ TEST_F(QuestLookupsTest, FollowsTheTrackedStoryQuest) {
   chapter->NodeInfo->TabEnum = static_cast<std::uint32_t>(TAB::STORY);
   state.quests->mainStoryQuestList = {Entry({chapter})};
   world.Create<Tracking>("Attribution")->_trackingTargetQuestId = "q";
-  StoryNotices::UpdateTrackingTargetQuestInStory("q");
-  EXPECT_FALSE(StoryNotices::IsTrackingTargetQuestInStoryCleared()) << "nobody has looked yet";
-  StoryNotices::InitTrackingTargetQuestInStory();
-  EXPECT_FALSE(StoryNotices::IsTrackingTargetQuestInStoryCleared());
-  StoryNotices::UpdateTrackingTargetQuestInStory("p");
-  EXPECT_FALSE(StoryNotices::IsTrackingTargetQuestInStoryCleared());
-  StoryNotices::UpdateTrackingTargetQuestInStory("q");
-  EXPECT_TRUE(StoryNotices::IsTrackingTargetQuestInStoryCleared());
-  StoryNotices::InitTrackingTargetQuestInStory();
-  EXPECT_FALSE(StoryNotices::IsTrackingTargetQuestInStoryCleared());
+  StoryNotices::NoteClearOfTrackedQuest("q");
+  EXPECT_FALSE(StoryNotices::IsTrackedQuestCleared()) << "nobody has looked yet";
+  StoryNotices::LearnOfTrackedQuest();
+  EXPECT_FALSE(StoryNotices::IsTrackedQuestCleared());
+  StoryNotices::NoteClearOfTrackedQuest("p");
+  EXPECT_FALSE(StoryNotices::IsTrackedQuestCleared());
+  StoryNotices::NoteClearOfTrackedQuest("q");
+  EXPECT_TRUE(StoryNotices::IsTrackedQuestCleared());
+  StoryNotices::LearnOfTrackedQuest();
+  EXPECT_FALSE(StoryNotices::IsTrackedQuestCleared());
   chapter->CommonQuestInfos[0]->IsClear = true;
-  StoryNotices::InitTrackingTargetQuestInStory();
-  EXPECT_TRUE(StoryNotices::IsTrackingTargetQuestInStoryCleared());
+  StoryNotices::LearnOfTrackedQuest();
+  EXPECT_TRUE(StoryNotices::IsTrackedQuestCleared());
 }
 
 }  // namespace

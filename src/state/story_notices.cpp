@@ -30,8 +30,8 @@ Ref<CommonQuestInfo> NewStoryQuest(const QuestNodeInfo& chapter, EnumQuestDiffic
 
 }  // namespace
 
-bool StoryNotices::StoryQuestDifficultyReleaseNotifyCheck(std::int32_t& chapterIndex, EnumQuestDifficulty& difficulty,
-                                                          String& chapter, String& questId) {
+bool StoryNotices::FindNewDifficulty(std::int32_t& chapterIndex, EnumQuestDifficulty& difficulty, String& chapter,
+                                     String& questId) {
   chapterIndex = 0;
   difficulty = EnumQuestDifficulty::NONE;
   auto chapters = StoryChapters();
@@ -53,12 +53,12 @@ bool StoryNotices::StoryQuestDifficultyReleaseNotifyCheck(std::int32_t& chapterI
   return false;
 }
 
-void StoryNotices::StoryQuestDifficultyReleaseNotifyOK(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) {
+void StoryNotices::MarkDifficultyAsTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) {
   VeldenManager::state->_storyQuestReleaseNotifyManager->SetQuestDifficultyNotify(chapterIndex, difficulty, true);
   VeldenManager::state->_storyQuestReleaseNotifyManager->Save();
 }
 
-bool StoryNotices::StoryQuestChapterReleaseNotifyCheck(std::int32_t& chapterIndex) {
+bool StoryNotices::FindNewChapter(std::int32_t& chapterIndex) {
   chapterIndex = 0;
   auto chapters = StoryChapters();
   if (chapters.IsNullOrEmpty()) return false;
@@ -72,12 +72,12 @@ bool StoryNotices::StoryQuestChapterReleaseNotifyCheck(std::int32_t& chapterInde
   return true;
 }
 
-void StoryNotices::StoryQuestChapterUnlockNotifyOK(std::int32_t chapterIndex) {
+void StoryNotices::MarkChapterAsTold(std::int32_t chapterIndex) {
   VeldenManager::state->_storyQuestReleaseNotifyManager->SetQuestUnlockNotify(chapterIndex, true);
   VeldenManager::state->_storyQuestReleaseNotifyManager->Save();
 }
 
-void StoryNotices::InitTrackingTargetQuestInStory() {
+void StoryNotices::LearnOfTrackedQuest() {
   VeldenManager::state->quests->trackingTargetQuestClear = false;
   if (auto attribution = AdjustSDKManager::Instance(); attribution->IsTrackingTarget()) {
     constexpr auto Story = EnumQuestCategory::STORY_QUEST;
@@ -90,13 +90,13 @@ void StoryNotices::InitTrackingTargetQuestInStory() {
   VeldenManager::state->quests->initTrackingTargetQuest = true;
 }
 
-void StoryNotices::UpdateTrackingTargetQuestInStory(const String& questId) {
+void StoryNotices::NoteClearOfTrackedQuest(const String& questId) {
   auto attribution = AdjustSDKManager::Instance();
   if (attribution->IsTrackingTarget() && attribution->GetTrackingTargetQuestId() == questId)
     VeldenManager::state->quests->trackingTargetQuestClear = true;
 }
 
-bool StoryNotices::IsTrackingTargetQuestInStoryCleared() {
+bool StoryNotices::IsTrackedQuestCleared() {
   return VeldenManager::state->quests->initTrackingTargetQuest &&
          VeldenManager::state->quests->trackingTargetQuestClear;
 }

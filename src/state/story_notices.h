@@ -10,16 +10,16 @@ enum class EnumQuestDifficulty : std::int32_t;
 // Formerly in VeldenManager.
 struct StoryNotices {
   // story quests that are announced once
-  static bool StoryQuestDifficultyReleaseNotifyCheck(std::int32_t& chapterIndex, EnumQuestDifficulty& difficulty,
-                                                     String& chapter, String& questId);
-  static void StoryQuestDifficultyReleaseNotifyOK(std::int32_t chapterIndex, EnumQuestDifficulty difficulty);
-  static bool StoryQuestChapterReleaseNotifyCheck(std::int32_t& chapterIndex);
-  static void StoryQuestChapterUnlockNotifyOK(std::int32_t chapterIndex);
+  static bool FindNewDifficulty(std::int32_t& chapterIndex, EnumQuestDifficulty& difficulty, String& chapter,
+                                String& questId);
+  static void MarkDifficultyAsTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty);
+  static bool FindNewChapter(std::int32_t& chapterIndex);
+  static void MarkChapterAsTold(std::int32_t chapterIndex);
 
   // the story quest whose clear is reported to the attribution service
-  static void InitTrackingTargetQuestInStory();
-  static void UpdateTrackingTargetQuestInStory(const String& questId);
-  static bool IsTrackingTargetQuestInStoryCleared();
+  static void LearnOfTrackedQuest();
+  static void NoteClearOfTrackedQuest(const String& questId);
+  static bool IsTrackedQuestCleared();
 };
 
 }  // namespace velden

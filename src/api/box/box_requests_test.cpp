@@ -155,8 +155,8 @@ TEST_F(BoxRequestsTest, TheRiseOfTheProficiencyCapIsToldOnce) {
   EXPECT_EQ(state.roster->tavrinProficiencyList[0]->LimitLevel, 15);
 
   using Check = OutputProficiencyTavrinProficiencyCheckLimitRelease;
-  Answer(TavrinRequest::CheckProficiencyCap(), New<Check>(New<CommonProficiencyTavrinLimitLevel>(true, 20u, 30u)));
-  EXPECT_THROW(Answer(TavrinRequest::CheckProficiencyCap(), New<Check>()), BrokenData);
+  Answer(TavrinRequest::FetchProficiencyCap(), New<Check>(New<CommonProficiencyTavrinLimitLevel>(true, 20u, 30u)));
+  EXPECT_THROW(Answer(TavrinRequest::FetchProficiencyCap(), New<Check>()), BrokenData);
   EXPECT_TRUE(state.roster->tavrinProficiencyReleaseLimitLevel->IsRelease);
   TavrinRequest::SeeProficiencyCap(30)->Callback("\x90");
   EXPECT_FALSE(state.roster->tavrinProficiencyReleaseLimitLevel->IsRelease);

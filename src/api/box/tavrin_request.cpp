@@ -96,7 +96,7 @@ Call<OutputBoxRiderTavrinProficiencyLimitBreak> TavrinRequest::RaiseProficiencyC
   });
 }
 
-Ref<RequestTask> TavrinRequest::CheckProficiencyCap() {
+Ref<RequestTask> TavrinRequest::FetchProficiencyCap() {
   InputProficiencyTavrinProficiencyCheckLimitRelease input;
   return MakeRequest<OutputProficiencyTavrinProficiencyCheckLimitRelease>(input, [](const auto& answer) {
     CheckWhole(answer);

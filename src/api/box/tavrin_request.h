@@ -36,7 +36,7 @@ struct TavrinRequest {
   // The cap of proficiency: of one category, and the notice that it has risen for all.
   static Call<OutputBoxRiderTavrinProficiencyLimitBreak> RaiseProficiencyCap(const String& tavrinCategoryId,
                                                                              std::uint32_t breakCount);
-  static Ref<RequestTask> CheckProficiencyCap();
+  static Ref<RequestTask> FetchProficiencyCap();
   static Ref<RequestTask> SeeProficiencyCap(std::uint32_t level);
 };
 

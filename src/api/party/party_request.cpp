@@ -37,7 +37,7 @@ Array<String> TagPassivesOf(std::uint32_t tagOrder, const String& riderId, const
   auto rider = Owned::Rider(riderId);
   if (!rider) return Array<String>::Empty();
   auto tag = PartyRecords::CreatePartyTagInfo(tagOrder, rider, Owned::Tavrin(rider->MasterRiderCategoryId, tavrinId));
-  return SkillLists::GetUsableTagPassiveSkillList(tag).ToArray();
+  return SkillLists::UsableTagPassives(tag).ToArray();
 }
 
 }  // namespace

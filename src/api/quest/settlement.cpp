@@ -58,7 +58,7 @@ void CheckArenaResult(const Ref<CommonBattleArenaQuestResultData>& result) {
 
 // Outside the arena its data may be nil, in whole or in part, and then counts as not there.
 template <class Output>
-void CheckWithArenaData(const Ref<Output>& answer) {
+void AcceptSettlement(const Ref<Output>& answer) {
   if (static_cast<EnumQuestCategory>(answer->QuestCategory) == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     CheckWhole(answer, {"BestScoreInfo", "SeasonPassInfo"});
     return;
@@ -225,10 +225,10 @@ void ReportProgress(const QuestManager& quest, const List<String>& releasedConte
   auto attribution = AdjustSDKManager::Instance();
   for (auto& id : releasedContents) attribution->SendAdjustEvent_ContentRelease(id);
   if (quest.QuestCategory == EnumQuestCategory::STORY_QUEST && quest.FirstRewardList.Count()) {
-    String chapterId;
-    std::uint32_t difficulty = 0;
-    if (QuestManager::IsLastQuestInStoryChapter(quest.QuestId, chapterId, difficulty))
-      attribution->SendAdjustEvent_StoryQuest(chapterId, static_cast<EnumQuestDifficulty>(difficulty));
+    auto row = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(quest.QuestId);
+    if (row && QuestManager::IsLastOfItsChapter(*row))
+      attribution->SendAdjustEvent_StoryQuest(row->MasterQuestNodeId,
+                                              static_cast<EnumQuestDifficulty>(row->QuestDifficulty));
     attribution->SendAdjustEvent_QuestForResemara(quest.QuestId);
   }
   if (quest.IsLevelup)
@@ -238,7 +238,7 @@ void ReportProgress(const QuestManager& quest, const List<String>& releasedConte
 }  // namespace
 
 void Settle(const Ref<OutputQuestBattleEnd>& answer) {
-  CheckWithArenaData(answer);
+  AcceptSettlement(answer);
   CheckIds(*answer);
   QuestManager& quest = SetBattleResult(*answer);
   SetArenaResult(quest, *answer);
@@ -259,7 +259,7 @@ void Settle(const Ref<OutputTutorialQuestBattleEnd>& answer) {
 }
 
 void Settle(const Ref<OutputQuestBattleResult>& answer) {
-  CheckWithArenaData(answer);
+  AcceptSettlement(answer);
   CheckIds(*answer);
   SetArenaResult(SetBattleResult(*answer), *answer);
 }

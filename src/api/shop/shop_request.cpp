@@ -124,9 +124,9 @@ Call<OutputGemMedalExchange> ShopRequest::ExchangeGems(EnumItemType itemType, co
 Ref<RequestTask> ShopRequest::ConfirmAge(std::uint32_t year, std::uint32_t month) {
   return MakeRequest<OutputShopPurchaseAgeConfirm>(InputShopPurchaseAgeConfirm{year, month});
 }
-Call<OutputShopPurchaseCheck> ShopRequest::CheckPurchase(std::uint32_t shopCategoryId, const String& shopId,
-                                                         const String& catalogId, const String& productId,
-                                                         const String& price, const String& currencyCode) {
+Call<OutputShopPurchaseCheck> ShopRequest::AskForPurchase(std::uint32_t shopCategoryId, const String& shopId,
+                                                          const String& catalogId, const String& productId,
+                                                          const String& price, const String& currencyCode) {
   return MakeCall<OutputShopPurchaseCheck>(
       InputShopPurchaseCheck{shopCategoryId, shopId, catalogId, productId, price, currencyCode},
       CheckGoods<OutputShopPurchaseCheck>);

@@ -29,9 +29,9 @@ struct ShopRequest {  // `shopCategoryId` is an EnumShopCategory
 
   // Before a purchase with real money.
   static Ref<RequestTask> ConfirmAge(std::uint32_t year, std::uint32_t month);
-  static Call<OutputShopPurchaseCheck> CheckPurchase(std::uint32_t shopCategoryId, const String& shopId,
-                                                     const String& catalogId, const String& productId,
-                                                     const String& price, const String& currencyCode);
+  static Call<OutputShopPurchaseCheck> AskForPurchase(std::uint32_t shopCategoryId, const String& shopId,
+                                                      const String& catalogId, const String& productId,
+                                                      const String& price, const String& currencyCode);
 };
 
 }  // namespace velden

@@ -68,7 +68,7 @@ TEST_F(ShopRequestTest, ARefusalIsAnAnswerAndHalfAPurchaseNone) {
   Answer(buy, New<OutputShopPurchaseItem>(9u));
   EXPECT_EQ(buy.Answer()->Status, 9u);
 
-  auto check = ShopRequest::CheckPurchase(7, "shop", "orbs", "product", "¥120", "JPY");
+  auto check = ShopRequest::AskForPurchase(7, "shop", "orbs", "product", "¥120", "JPY");
   Answer(check, New<OutputShopPurchaseCheck>(2u, nullptr, 9000u));
   EXPECT_EQ(check.Answer()->PurchaseLimitResetDate, 9000u);
 }

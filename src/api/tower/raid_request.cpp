@@ -44,7 +44,7 @@ void CheckBattleType(std::uint32_t sent) {
 
 // ---- the start
 
-void CheckRaidStart(const Ref<OutputRaidBattleStart>& start) {
+void AcceptRaidStart(const Ref<OutputRaidBattleStart>& start) {
   CheckWhole(start, {"RentalPartyInfo", "TagListArray"});
   CheckBattleType(start->RaidBattleType);
   CheckKnownIfLoaded<MasterRaidGuardianDragon>(start->MasterRaidBossId);
@@ -60,7 +60,7 @@ void CheckRaidHasItsWave(const OutputRaidBattleStart& start) {
 }
 
 void FinishedBattleStart(const Ref<OutputRaidBattleStart>& answer) {
-  CheckRaidStart(answer);
+  AcceptRaidStart(answer);
   CheckRaidHasItsWave(*answer);
   QuestManager& quest = *QuestManager::Current();
   quest.SetupRaidBattle(answer);
@@ -132,7 +132,7 @@ Call<OutputRaidProgress> RaidRequest::Progress() {
     auto state = static_cast<EnumRaidProgressState>(answer->QuestState);
     if (state == EnumRaidProgressState::IN_PROGRESS || state == EnumRaidProgressState::IN_RESULT) {
       auto start = StartOf(*answer);
-      CheckRaidStart(start);
+      AcceptRaidStart(start);
       auto quest = QuestManager::Create();
       quest->RaidProgressState = state;
       quest->SetupRaidBattle(start);

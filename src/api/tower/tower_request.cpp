@@ -63,7 +63,7 @@ Ref<RequestTask> TowerRequest::TowerResourceRequest(const InputTowerResource& pa
   });
 }
 
-Ref<RequestTask> TowerRequest::GetUserLogListRequest(const String& masterTowerId) {
+Ref<RequestTask> TowerRequest::FetchUserLogs(const String& masterTowerId) {
   return MakeRequest<OutputTowerUserLogList>(InputTowerUserLogList{masterTowerId}, [](const auto& answer) {
     Log::Debug("ログ取得リクエスト、完了！！！！！！！！！！！！！！！！");
     CheckWhole(answer);

@@ -14,7 +14,7 @@ struct OutputTowerTopClimber;
 struct TowerRequest {
   static Ref<RequestTask> TowerListRequest();
   static Ref<RequestTask> TowerResourceRequest(const InputTowerResource& parts);
-  static Ref<RequestTask> GetUserLogListRequest(const String& masterTowerId);
+  static Ref<RequestTask> FetchUserLogs(const String& masterTowerId);
   static Call<OutputTowerTopClimber> TopClimbers(const String& masterTowerId);
 
   // ---- a climb

@@ -119,7 +119,7 @@ TEST_F(TowerRequestTest, ABrokenClimbOrLogChangesNothing) {
   auto end = TowerRequest::End("spire", 3);
   ExpectWholeOrNothing(end, Filled(OutputTowerEnd{}), [&] { return bool(end.Answer()); }, {".EncounterNumInfo"});
 
-  auto logs = TowerRequest::GetUserLogListRequest("spire");
+  auto logs = TowerRequest::FetchUserLogs("spire");
   auto lines = Filled(OutputTowerUserLogList{{New<CommonTowerUserLog>()}});
   Answer(logs, lines);
   ExpectWholeOrNothing(logs, lines, [&] { return tower.UserLogList.Count(); });

@@ -41,7 +41,7 @@ void BattleActions::RecordSlipDamage() {
                    .isSlipDamage = true,
                    .atk = param(4)};
   BareAttack attack(*granter, victim, slip.attribute);
-  _passives.PassiveSkillEffectExecutionBeforeDamage(*granter, victim, /*isOnlyDef=*/true, /*isSlip=*/true);
+  _passives.RunPassivesBeforeDamage(*granter, victim, /*isOnlyDef=*/true, /*isSlip=*/true);
   int damage = _battle.damageCalc.CalcDamageEx(*granter, victim, slip).totalValue;
   BattlePassives::EndDamageCalc(*granter, victim);
 

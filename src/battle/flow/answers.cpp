@@ -110,7 +110,7 @@ void BattleAttack::ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target) {
   BareAttack attack(unit, target, EnumAttribute::NORMAL);
   ShowCue(cue::Gauges{unit.IsEnemy() ? CameraOfUnit(target) : DAMAGE_CAM_NO::ENEMY_ALL});
   BattlePassives::InitPassiveBeforeDamageExeCounts(unit);
-  _passives.PassiveSkillEffectExecutionBeforeDamage(unit, target, /*isOnlyDef=*/false, /*isSlip=*/false);
+  _passives.RunPassivesBeforeDamage(unit, target, /*isOnlyDef=*/false, /*isSlip=*/false);
   ShowHeldPops();
   if (HIT_RESULT result = _battle.damageCalc.HitJudge(unit, target); result == HIT_RESULT::HIT) {
     const auto& reflect = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT);

@@ -27,7 +27,7 @@ cue::Shot ShotOfAnnouncement(const BaseBattleUnit& unit) {
 
 std::optional<ANNOUNCE> KeyOfAnnouncement(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
   if (skill.IsNoMotion()) return std::nullopt;
-  switch (BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(skill.ActiveSkillType)) {
+  switch (BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType)) {
     case ACTIVE_SKILL_CATEGORY::TAG:
       return ANNOUNCE::TAG_ATTACK;
     case ACTIVE_SKILL_CATEGORY::RIDER:
@@ -129,15 +129,14 @@ void BattleAttack::CalcHits() {
   bool isSkillTargetDivide = effect && effect->SkillTarget == Target::SET_TARGET;
   bool isActiveSkillGrant = effect && effect->SkillTarget == Target::SKILL_TARGET;
   _calculatedHits = attacker.TargetUnitNoList;  // before-damage effects may add to the attacker's own list
-  const auto& effectTargets =
-      Units().GetActionUnitActiveSkillEffectTargetUnitList(attacker, *attacker.SelectActiveSkill);
+  const auto& effectTargets = Units().FindEffectTargets(attacker, *attacker.SelectActiveSkill);
   BattlePassives::InitPassiveBeforeDamageExeCounts(attacker);
 
   for (BaseBattleUnit* unit : AllUnits()) {
     auto isOnUnit = [&](const BattleTargetUnitInfo& target) { return target.UnitNo == unit->UnitNo; };
     if (std::ranges::none_of(_calculatedHits, isOnUnit) && std::ranges::none_of(effectTargets, isOnUnit)) continue;
-    Units().ActiveSkillEffectGrantBeforeDamageCalc(attacker, *unit);
-    _passives.PassiveSkillEffectExecutionBeforeDamage(attacker, *unit, /*isOnlyDef=*/false, /*isSlip=*/false);
+    Units().GrantActiveEffectsBeforeDamage(attacker, *unit);
+    _passives.RunPassivesBeforeDamage(attacker, *unit, /*isOnlyDef=*/false, /*isSlip=*/false);
     for (const BattleTargetUnitInfo& hit : _calculatedHits)
       if (isOnUnit(hit)) _battle.damageCalc.UnitDamageCalc(attacker, hit, isActiveSkillGrant, isSkillTargetDivide);
     for (const BattleTargetUnitInfo& target : effectTargets) {

@@ -166,7 +166,7 @@ BattleTask BattleAttack::DamageAfter() {
   }
   ShowMoment(cue::Moment::GAUGES_END);
   _passives.SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDamage(*_course.attackUnit);
+  BattlePassiveSkillEffectProcess::GrantToTargetsAfterDamage(*_course.attackUnit);
   co_await _passives.PlayPassives();
   _passives.SwitchPassiveSkills();
   co_await ActionShown();
@@ -178,6 +178,7 @@ BattleTask BattleAttack::DamageAfter() {
 BattleTask BattleAttack::EndMemoryStone() {
   bool hasLesson = _course.tutorial && _course.tutorial->MemoryStoneCheckExistEvent();
   bool endsStone = _course.attackUnit->IsPlayerOrFriend() && _battle.memoryStone.IsExecution;
+  if (hasLesson && endsStone) co_await Begun(cue::DamageShot{CameraOfHits(*_course.attackUnit)});  // what is praised
   if (hasLesson) _course.tutorial->MemoryStoneEvent1();
   while (hasLesson && !_course.tutorial->MemoryStoneCheckIsNotUse()) co_await NextStep();
   if (!endsStone) co_return;

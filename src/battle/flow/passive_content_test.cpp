@@ -36,7 +36,7 @@ class PassiveContentTest : public testing::Test, public ContentGame {
   }
   static std::string Described(const BattlePassiveSkill& skill) {
     String condition, options;
-    skill.GetPassiveSkillInfo(condition, options);
+    skill.WritePassiveSkillInfo(condition, options);
     return (condition + ": " + options).str();
   }
   std::vector<std::string> Fields(const BattlePassiveSkill& skill, int count) {
@@ -48,7 +48,7 @@ class PassiveContentTest : public testing::Test, public ContentGame {
     }
     Ptr<TextElement> condition = fields[count];
     fields.RemoveAt(count);
-    skill.GetPassiveSkillInfo(condition, fields, isAbbreviated);
+    skill.WritePassiveSkillInfo(condition, fields, isAbbreviated);
     std::vector<std::string> texts;
     for (const auto& field : fields) texts.push_back(field->text->str());
     return texts;
@@ -109,7 +109,7 @@ TEST_F(PassiveContentTest, EverySkillHasWords) {
 TEST_F(PassiveContentTest, AnEffectNamesNoOtherEnemiesThanItsSkill) {
   auto check = [](const auto& skill, const String& id) {
     String base, condition, options;
-    skill.GetActiveSkillInfo(base, condition, options);
+    skill.WriteActiveSkillInfo(base, condition, options);
     for (auto [own, other] : {std::pair{"敵単体", "敵全体"}, {"敵全体", "敵単体"}, {"味方単体", "味方全体"}})
       if (base.str().starts_with(own)) EXPECT_THAT(options.str(), testing::Not(HasSubstr(other))) << id.view();
   };
@@ -127,7 +127,7 @@ TEST_F(PassiveContentTest, ASkillOfSeveralBlowsTellsThatEachHasItsEffect) {
     const auto& packages = skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList;
     if (packages.empty() || packages[0].ActiveSkillEffect == ANOMALY_GRANT) return;
     String base, condition, options;
-    skill.GetActiveSkillInfo(base, condition, options);
+    skill.WriteActiveSkillInfo(base, condition, options);
     EXPECT_THAT(options.str(), HasSubstr("攻撃のたびに")) << id.view();
   };
   for (const auto& row : MasterBattleActiveSkillTag::Instance().Records()) check(BattleActiveSkillTag(row), row.Id);
@@ -171,7 +171,7 @@ TEST_F(PassiveContentTest, RowsThatNameWhatIsMissingLeaveAHarmlessSkill) {
   battle.units.CreateBattleUnitList();
   unit.RiderPassiveSkillLoad("guts");
   BattlePassiveSkillEffectProcess::SwitchPassivesOn(battle.units.AllUnitList);
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitBeforeDamage(unit, unit, false, false);
+  BattlePassiveSkillEffectProcess::GrantToTargetBeforeDamage(unit, unit, false, false);
   BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(battle.units.AllUnitList);
   EXPECT_THAT(unit.PassiveSkillResultInfo, IsEmpty());
 }

@@ -255,11 +255,10 @@ void BattlePassives::InitPassiveBeforeDamageExeCounts(BaseBattleUnit& attackUnit
 }
 
 // The defender's pops wait for the damage, unless it is alone in the scene.
-void BattlePassives::PassiveSkillEffectExecutionBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
-                                                             bool isOnlyDef, bool isSlip) {
+void BattlePassives::RunPassivesBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef,
+                                             bool isSlip) {
   using enum cue::PassivePop::When;
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitBeforeDamage(attackUnit, targetUnit, isOnlyDef,
-                                                                                 isSlip);
+  BattlePassiveSkillEffectProcess::GrantToTargetBeforeDamage(attackUnit, targetUnit, isOnlyDef, isSlip);
   if (isSlip)
     queue.UpdatePerformData();
   else

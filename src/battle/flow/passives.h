@@ -26,8 +26,7 @@ class BattlePassives : public BattlePart {
 
   // ---- around the calculation of a blow
   static void InitPassiveBeforeDamageExeCounts(BaseBattleUnit& attackUnit);
-  void PassiveSkillEffectExecutionBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef,
-                                               bool isSlip);
+  void RunPassivesBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef, bool isSlip);
   void PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit) const;
   static void EndDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);  // what they gave for it ends
 

@@ -10,12 +10,11 @@ namespace velden {
 void MeshWrapRectBuilder::Build(const GameObject* meshObj, const Camera& camera) {
   std::vector<Vector2> points;
   if (meshObj)
-    for (Vector3 corner : SearchAllSkinnedMeshCollisionPosList(*meshObj))
-      points.push_back(ProjToUIPos(camera.WorldToViewport(corner)));
+    for (Vector3 corner : CornersOfMeshes(*meshObj)) points.push_back(ProjToUIPos(camera.WorldToViewport(corner)));
   Rect = CreatePointAllWrapRect(points);
 }
 
-std::vector<Vector3> MeshWrapRectBuilder::SearchAllSkinnedMeshCollisionPosList(const GameObject& meshObj) {
+std::vector<Vector3> MeshWrapRectBuilder::CornersOfMeshes(const GameObject& meshObj) {
   std::vector<Vector3> corners;
   for (const SkinnedMeshRenderer* mesh : meshObj.GetInChildren<SkinnedMeshRenderer>()) {
     Bounds box = mesh->WorldBounds();

@@ -14,7 +14,7 @@ struct MeshWrapRectBuilder {
   velden::Rect Rect{};  // empty for what has no skinned mesh
 
   void Build(const GameObject* meshObj, const Camera& camera);
-  static std::vector<Vector3> SearchAllSkinnedMeshCollisionPosList(const GameObject& meshObj);  // their boxes' corners
+  static std::vector<Vector3> CornersOfMeshes(const GameObject& meshObj);  // their boxes' corners
   static Vector2 ProjToUIPos(Vector3 projPos);
   static velden::Rect CreatePointAllWrapRect(const std::vector<Vector2>& pointList);
 };

@@ -8,7 +8,7 @@ namespace velden {
 
 String UIBattlePotentialAndAccessorySkillModalController::GetSkillListText(const Ref<CommonPartyTag>& tagInfo,
                                                                            bool) const {
-  return SpBonuses::GetPotentialAndAccessoryTotalSkillText(tagInfo);
+  return SpBonuses::TotalsText(tagInfo);
 }
 
 VELDEN_COMPONENT(UIBattlePotentialAndAccessorySkillModalController)

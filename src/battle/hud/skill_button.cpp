@@ -35,8 +35,7 @@ void SkillButton::SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattl
   ShowCategory(*skill);
   ShowLimits(*skill);
   _SealedObj->SetActive(hindrances.isSealed);
-  _AlertObj->SetActive(!hindrances.isCooling &&
-                       BattleCommon::Battle->units.GetCanTargetUnitListFromActiveSkillBase(unit, *skill).IsEmpty());
+  _AlertObj->SetActive(!hindrances.isCooling && BattleCommon::Battle->units.PossibleTargetsOf(unit, *skill).IsEmpty());
 
   bool isUsable = State == STATE::ENABLE;
   _SkillCategoryIcon->color = _SkillIcon->color = isUsable ? theme::Hex(0xFFFFFF) : UnusablePlateColor;

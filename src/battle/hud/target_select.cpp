@@ -38,7 +38,7 @@ void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, B
   _ActionUnit = &unit;
   _SelectSkill = &skill;
   const BattleUnitController& units = BattleCommon::Battle->units;
-  UnitList canTarget = units.GetCanTargetUnitListFromActiveSkillBase(unit, skill);
+  UnitList canTarget = units.PossibleTargetsOf(unit, skill);
 
   bool isAll = skill.Target == ENEMY_ALL || skill.Target == PLAYER_ALL || skill.Target == ENEMY_AND_PLAYER_ALL;
   bool isRandom = skill.Target == ENEMY_RANDOM || skill.Target == PLAYER_RANDOM;

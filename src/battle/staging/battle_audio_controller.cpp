@@ -121,13 +121,13 @@ Task BattleAudioController::Load() {
 
 void BattleAudioController::On(const cue::ReactionVoice& voice) {
   auto speak = [this, voice] {
-    if (MayCryOut(voice.number)) RiderRequestCategoryVoice(*voice.unit, voice.number);
+    if (TakeTurnToCry(voice.number)) RiderRequestCategoryVoice(*voice.unit, voice.number);
   };
   voice.unit->Figure->StartTask(Later(voice.delay, Guard(this, speak)));
 }
 
 // Of a party that is struck together two are heard: all would drown everything.
-bool BattleAudioController::MayCryOut(cue::ReactionVoice::Number number) {
+bool BattleAudioController::TakeTurnToCry(cue::ReactionVoice::Number number) {
   constexpr double Together = 0.2;
   constexpr int MostTogether = 2;
   if (number < cue::ReactionVoice::DAMAGE_S || number > cue::ReactionVoice::DAMAGE_L) return true;

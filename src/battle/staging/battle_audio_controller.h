@@ -42,7 +42,7 @@ class BattleAudioController : public ScreenPart<BattleAudioController> {
   Task Load();
   TaskOf<AudioRequest*> LoadPlayer(String name, String path);
   Ptr<AudioRequest>& Ui(UiSounds table) { return _uiPlayers[SlotOf(table)]; }
-  bool MayCryOut(cue::ReactionVoice::Number number);
+  bool TakeTurnToCry(cue::ReactionVoice::Number number);
   void BeginBossDefeat(const BaseBattleUnit& boss);
   void EndBossDefeat();
 

@@ -9,7 +9,7 @@
 #include "engine/space/skinned_mesh_renderer.h"
 #include "models/assembly/monster_model_create.h"
 #include "models/assembly/rider_model_create.h"
-#include "models/character/state_change_info.h"
+#include "models/character/model_states.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/timeline/rider_timeline_controller.h"
 #include "sound/audio_common_system.h"
@@ -40,8 +40,8 @@ struct FigureBuilds {
 };
 
 void ChangeStateOf(const Ptr<GameObject>& model, int stateIndex) {
-  auto* states = model ? model->Get<MonsterStateChangeInfo>() : nullptr;
-  int state = std::max(stateIndex, StateChangeInfo::DEFAULT_STATE_INDEX);
+  auto* states = model ? model->Get<MonsterModelStates>() : nullptr;
+  int state = std::max(stateIndex, ModelStates::DEFAULT_STATE_INDEX);
   if (states && states->StateIndex != state) states->ChangeState(state);
 }
 

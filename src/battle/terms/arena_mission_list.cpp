@@ -40,10 +40,10 @@ void ArenaMissionList::Set(const List<Ref<ArenaMissionDisplayData>>& list, bool 
   }
   _txtBlockObject->SetActive(readOnly && _list.Count());
   _bonusBlockObject->SetActive(!readOnly && _list.Count());
-  CalcScore();
+  ShowTotal();
 }
 
-void ArenaMissionList::CalcScore() const {
+void ArenaMissionList::ShowTotal() const {
   std::uint32_t total = 0;
   for (auto& mission : _list)
     if (mission->IsClear()) total += mission->Rate;
@@ -54,7 +54,7 @@ void ArenaMissionList::SetClearIcon(int idx, MissionJudge::JUDGE_TYPE type, bool
   if (idx < 0 || idx >= _list.Count()) return;
   _list[idx]->JudgeType = type;
   if (idx < _missionArray.Count()) _missionArray[idx]->SetArenaMissionIcon(type, isAnim);
-  CalcScore();
+  ShowTotal();
 }
 
 void ArenaMissionList::SetUnscaledTimeClearIconAnimator() const {

@@ -31,7 +31,7 @@ class ArenaMissionList : public Component {
   void SetUnscaledTimeClearIconAnimator() const;
 
  private:
-  void CalcScore() const;
+  void ShowTotal() const;
 
   Layouts<ArenaMissionRow> _missionArray{this, "_missionArray", 5};
   Layout<GameObject> _txtBlockObject{this, "_txtBlockObject"}, _bonusBlockObject{this, "_bonusBlockObject"};

@@ -62,7 +62,7 @@ void ThoughtfulHand::Choose() {
     for (int targetNo : GetTargetChoices(actor, *skill)) {
       UnitList targets;
       if (targetNo == AllTargetsNo)
-        targets = QuestPlay::Units().GetCanTargetUnitListFromActiveSkillBase(actor, *skill);
+        targets = QuestPlay::Units().PossibleTargetsOf(actor, *skill);
       else
         targets.Add(QuestPlay::Units().GetBattleUnit(targetNo));
       float worth = WorthOf(*skill, targets);

@@ -55,7 +55,7 @@ bool PassiveSkillView::ShowSkill(const BattlePassiveSkill& skill, bool isMetamor
   auto lines = BattlePassiveSkill::TextFields::Empty();
   for (auto& line : infoText) lines.Add(line);
   bool freeTextAbbr = false;
-  skill.GetPassiveSkillInfo(conditionText, lines, freeTextAbbr);
+  skill.WritePassiveSkillInfo(conditionText, lines, freeTextAbbr);
   HideEmptyLines();
   return freeTextAbbr;
 }

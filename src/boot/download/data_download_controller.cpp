@@ -45,7 +45,7 @@ TaskOf<DownloadPlan> DataDownloadController::Prepare(Ref<DataDownloadPlugin> plu
   _reportedBehind = 0;
   _isInDoubt = DownloadDoubt::Exists();
   while (!co_await RemoveOldData() || !co_await ReadLists())
-    if (!co_await MayTryAgain()) co_return DownloadPlan::FAILED;
+    if (!co_await ReportAndAskForRetry()) co_return DownloadPlan::FAILED;
 
   DownloadPlan plan = co_await Decide(GetDownloadTotalSize());
   if (plan == DownloadPlan::ACCEPTED) co_return plan;
@@ -169,7 +169,7 @@ Task DataDownloadController::FetchUnseen() {
 TaskOf<bool> DataDownloadController::Fetch(Ptr<DataDownloadManager> manager) {
   while (!co_await manager->Download([this] { _plugin->Update(GetDownloadProgress()); })) {
     do
-      if (!co_await MayTryAgain()) co_return false;
+      if (!co_await ReportAndAskForRetry()) co_return false;
     while (!co_await manager->ChooseFilesAgain());
   }
   co_return true;
@@ -184,7 +184,7 @@ void DataDownloadController::End() {
 }
 
 // After a failure, of which the player may be told. False: it ends here.
-TaskOf<bool> DataDownloadController::MayTryAgain() {
+TaskOf<bool> DataDownloadController::ReportAndAskForRetry() {
   Ref<DLErrorInfo> error;
   for (auto& manager : {_dlAssetManager, _dlMasterManager}) {
     if (!manager->IsError()) continue;

@@ -53,7 +53,7 @@ class DataDownloadController : public Component {
   Task FetchUnseen();
   Task ProveSet(Ptr<DataDownloadManager> manager, String storedHash);
   TaskOf<bool> Fetch(Ptr<DataDownloadManager> manager);
-  TaskOf<bool> MayTryAgain();
+  TaskOf<bool> ReportAndAskForRetry();
   void End();
 
   Setting<DlMode> _dlMode{this, "_dlMode", DlMode::NORMAL};

@@ -52,9 +52,9 @@ class Wanderer : public Road {
     while (_walk.touches < _plan.touches) {
       if (_plan.beforeTouch) _plan.beforeTouch(app->stage);
       std::vector<Touchable> touchables = WaitForTouchables();
-      if (touchables.empty() || HasStayedTooLong(touchables))
+      if (touchables.empty() || ReportLongStay(touchables))
         Restart("is started again");
-      else if (_isAtRest && _ways.IsKeyUntried())
+      else if (_isAtRest && _ways.TakeUntriedPlace())
         TryBackKey();
       else if (!PressTheAttack(touchables))
         Act(touchables);
@@ -199,7 +199,7 @@ class Wanderer : public Road {
 
   // Touches have only led to what was there before, in the same scene. A story goes on under the same controls, and so
   // does a battle that plays itself.
-  bool HasStayedTooLong(const std::vector<Touchable>& touchables) {
+  bool ReportLongStay(const std::vector<Touchable>& touchables) {
     if (std::exchange(_stayedIn, SceneName()) != SceneName()) _known.clear();
     bool isNew = SceneName() == "ScenarioQuest" || IsWatchingBattle();
     for (const Touchable& touchable : touchables) isNew |= _known.insert(touchable.name).second;

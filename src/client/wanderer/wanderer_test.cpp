@@ -108,7 +108,7 @@ TEST(Wanderer, FindsAWindowThatTheKeyDoesNotLeaveAndThatTakesTheFooterAlong) {
     })"));
     OpenList::Of(*window);
     window->Get<Button>()->onClick.Add([window] {
-      GlobalMenuController::Instance()->Wait();
+      GlobalMenuController::Instance()->ShowNothing();
       window->Destroy();
     });
   };

@@ -107,7 +107,7 @@ std::vector<std::string> WayBackWatch::Faults() {
   return faults;
 }
 
-bool WayBackWatch::IsKeyUntried() {
+bool WayBackWatch::TakeUntriedPlace() {
   return !IsLed() && !std::ranges::count(WithoutWayBack, Place()) && _tried.insert(Place()).second;
 }
 

@@ -15,7 +15,7 @@ class WayBackWatch {
  public:
   // All of this is for a screen at rest.
   std::vector<std::string> Faults();
-  bool IsKeyUntried();                                                   // here; asked once for each place
+  bool TakeUntriedPlace();                                               // true once for each place
   std::string TryKey(const Stage& stage, const Action<>& pressAndWait);  // gives the fault, if any
 
   void Forget();  // a touch has come in the middle of a change

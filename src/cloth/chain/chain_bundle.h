@@ -21,7 +21,7 @@ class cChainBundle {
 
   void accumulateForce();
   void solveStretch();
-  void solveAngleLimit2();
+  void solveAngleLimit();
   void solveModelCollision();
   void updateRotate();
 

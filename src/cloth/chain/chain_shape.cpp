@@ -81,7 +81,7 @@ void cChainBundle::solveStretch() {
 }
 
 // Keeps every segment inside its cone, from the root on; the frame of the cones goes along with the present pose.
-void cChainBundle::solveAngleLimit2() {
+void cChainBundle::solveAngleLimit() {
   if (mNodeNum < 2) return;
   LaneFrame frame = rootFrame().normalize();  // without scale, and so it stays: it only turns
   Nodes at = nodes(0);

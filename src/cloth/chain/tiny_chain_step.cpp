@@ -88,7 +88,7 @@ void uCnsTinyChain::solve() {
 
   for (cChainBundle& bundle : mBundles) {
     for (int n = attr(ATTR_STRETCH_DISABLE) ? 0 : mSolveStrNum; n > 0; --n) bundle.solveStretch();
-    for (int n = bundle.isAngleLimited() ? mSolveAngNum : 0; n > 0; --n) bundle.solveAngleLimit2();
+    for (int n = bundle.isAngleLimited() ? mSolveAngNum : 0; n > 0; --n) bundle.solveAngleLimit();
   }
   if (attr(ATTR_COLLISION_DISABLE)) return;
   solveCollision(mSolveSelColNum, cChainGroup::ATTR_COLLISION_SELF, &cChainGroup::solveSelfCollision);
@@ -109,7 +109,7 @@ void uCnsTinyChain::solveInTurns() {
     }
     if (checkStore(ang, mCostAng)) {
       for (cChainBundle& bundle : mBundles) {
-        if (bundle.isAngleLimited()) bundle.solveAngleLimit2();
+        if (bundle.isAngleLimited()) bundle.solveAngleLimit();
       }
     }
     if (attr(ATTR_COLLISION_DISABLE)) continue;

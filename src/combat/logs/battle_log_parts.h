@@ -59,7 +59,7 @@ Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, con
 // One of the player's own, with those levels.
 template <class Info>
 Ref<Info> OwnTagLog(const Ref<CommonPartyTag>& tag, const CommonAllParameter& param, const UnitPlayer& unit) {
-  auto info = TagLog<Info>(*tag, param, SpBonuses::GetPotentialAndAccessorySpTotalSkill(tag), unit);
+  auto info = TagLog<Info>(*tag, param, SpBonuses::SpTotalsOfTag(tag), unit);
   auto rider = Owned::Rider(tag->Rider->RiderId);
   auto blessing = Owned::CityBless(tag->CityBless);
   info->RiderTrustLv = rider ? rider->Trust : 1;

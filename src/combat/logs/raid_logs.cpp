@@ -125,9 +125,8 @@ Ref<RaidTagInfo> OwnInfo(const String& towerId, const Ref<CommonPartyTag>& tag, 
 Ref<RaidTagInfo> SupportInfo(const String& towerId, const Ref<CommonRaidPartyTag>& tag, const String& partySkill) {
   UnitPlayer unit;
   unit.LoadRaidSupportTagPassiveSkill(tag, /*isOverCombatPower=*/false, partySkill);
-  auto info = TagLog<RaidTagInfo>(*RaidParties::ConvertRaidPartyTagToCommonPartyTag(*tag),
-                                  *TowerStats::GetRaidSupportTagParam(towerId, tag),
-                                  SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag), unit);
+  auto info = TagLog<RaidTagInfo>(*RaidParties::AsPartyTag(*tag), *TowerStats::GetRaidSupportTagParam(towerId, tag),
+                                  SpBonuses::SpTotalsOfSupportTag(tag), unit);
   info->RiderTrustLv = tag->Rider->TrustLevel;
   info->TavrinProficiencyLv = tag->Tavrin->ProficiencyLevel;
   info->ProtectionLv = tag->CityBless->Level;

@@ -143,7 +143,7 @@ TEST_F(SettlementTest, TheArenaNeedsItsDataAndOtherQuestsDoNot) {
   answer->BattleArenaResultData = New<CommonBattleArenaQuestResultData>();
   Answer(End(), answer);
   EXPECT_EQ(SavedTally().GetKurel, 200u);
-  EXPECT_NO_THROW(quest->CnvResultNewEggIdList());
+  EXPECT_NO_THROW(quest->MarkNewEggs());
 
   answer->QuestCategory = 6;
   answer->MasterQuestId = "duel";

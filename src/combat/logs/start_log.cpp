@@ -22,12 +22,12 @@ Ref<CommonQuestStartRiderInfo> StartInfoOf(const Ref<CommonPartyTag>& tag, bool 
   unit.LoadPassiveSkill(tag, isStrongEnough, partySkillTreeId);
   auto param = UnitStats::GetTagParam(tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true);
   auto info = OwnTagLog<CommonQuestStartRiderInfo>(tag, *param, unit);
-  auto riderPassives = static_cast<std::uint32_t>(SkillLists::GetUsableRiderCombatPowerPassiveSkillList(tag).Count());
-  auto tavrinPassives = static_cast<std::uint32_t>(SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(tag).Count());
+  auto riderPassives = static_cast<std::uint32_t>(SkillLists::UsableRiderPowerPassives(tag).Count());
+  auto tavrinPassives = static_cast<std::uint32_t>(SkillLists::UsableTavrinPowerPassives(tag).Count());
   info->RecommendPowerSkill = isStrongEnough ? riderPassives : 0;
   info->TavrinRecommendPowerSkill = isStrongEnough ? tavrinPassives : 0;
   info->IsRecommendPowerSkill = riderPassives + tavrinPassives > 0;
-  info->TagPassiveSkillListArray = SkillLists::GetUsableTagPassiveSkillList(tag).ToArray();
+  info->TagPassiveSkillListArray = SkillLists::UsableTagPassives(tag).ToArray();
   return info;
 }
 

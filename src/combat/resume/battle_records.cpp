@@ -29,7 +29,7 @@ Ref<Row> NewLogRow(const BaseBattleUnit& unit) {
 }
 
 EnumBattleActiveSkillType LoggedSkillType(const BattleActiveSkillBase& skill) {
-  switch (BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(skill.ActiveSkillType)) {
+  switch (BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType)) {
     case ACTIVE_SKILL_CATEGORY::RIDER:
       return EnumBattleActiveSkillType::RIDER;
     case ACTIVE_SKILL_CATEGORY::MONSTER:

@@ -97,7 +97,7 @@ void BattleMissionController::CountHit(const BaseBattleUnit& unit, const BattleU
 void BattleMissionController::UpdateDefeatSkillType(const BaseBattleUnit& targetUnit,
                                                     const BattleActiveSkillBase* activeSkill) {
   if (!activeSkill || !targetUnit.IsEnemy()) return;
-  auto category = BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(activeSkill->ActiveSkillType);
+  auto category = BattleActiveSkillBase::SkillCategoryOf(activeSkill->ActiveSkillType);
   ++DefeatActSkillTypeNum[SlotOf(category)];
   auto* ofAttribute = EntryOrNull(DefeatAttributeTypeNum, activeSkill->Attribute);
   if (ofAttribute && activeSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE) ++*ofAttribute;

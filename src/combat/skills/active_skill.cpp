@@ -106,7 +106,7 @@ bool HasEffectType(const BattleActiveSkillBase& skill, EnumBattleEffectType type
 BattleActiveSkillBase::BattleActiveSkillBase() = default;
 BattleActiveSkillBase::~BattleActiveSkillBase() = default;
 
-ACTIVE_SKILL_CATEGORY BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(ACTIVE_SKILL_TYPE type) {
+ACTIVE_SKILL_CATEGORY BattleActiveSkillBase::SkillCategoryOf(ACTIVE_SKILL_TYPE type) {
   using enum ACTIVE_SKILL_CATEGORY;
   constexpr ACTIVE_SKILL_CATEGORY ByType[] = {NONE, TAG, RIDER, MONSTER, MONSTER, MONSTER, MONSTER, ATTACK, NONE};
   if (type != ACTIVE_SKILL_TYPE::NONE && SlotOf(type) < std::size(ByType)) return ByType[SlotOf(type)];

@@ -30,7 +30,7 @@ class BattleActiveSkillBase {
   using Anomalies = FixedList<EnumBattleAnomaly, MaxAnomalies>;
   static constexpr int DISABLE_USE_COUNT_NUM = -1, DISABLE_USE_COOL_TIME_NUM = -1;
   static const std::span<const Effect> SkillEffectResurrections;  // these reach defeated units
-  static ACTIVE_SKILL_CATEGORY ConvertActiveSkillTypeToActiveSkillCategory(ACTIVE_SKILL_TYPE type);
+  static ACTIVE_SKILL_CATEGORY SkillCategoryOf(ACTIVE_SKILL_TYPE type);
   static BATTLE_SKILL_BROAD_TYPE ConvertBattleSkillBroadType(EnumBattleSkillType battleSkillType);
 
   BattleActiveSkillBase();
@@ -95,7 +95,7 @@ class BattleActiveSkillBase {
 
   String GetAttackNumText() const;
   String GetActiveSkillBaseInfo() const;
-  void GetActiveSkillInfo(String& baseText, String& conditionText, String& optionText) const;
+  void WriteActiveSkillInfo(String& baseText, String& conditionText, String& optionText) const;
   void WriteEffects(Ptr<TextElement> conditionTxt, const List<Ptr<TextElement>>& textList) const;
   String GetSkillIconAtlasSpriteName() const;
 
@@ -106,13 +106,13 @@ class BattleActiveSkillBase {
 // What menus ask about a skill's row, without a unit.
 template <class Skill, class Record>
 struct BattleActiveSkillOfRow : BattleActiveSkillBase {
-  using BattleActiveSkillBase::GetActiveSkillInfo;
   using BattleActiveSkillBase::GetSkillIconAtlasSpriteName;
-  static void GetActiveSkillInfo(const Record& record, String& baseText, String& conditionText, String& optionText) {
-    Skill(record).GetActiveSkillInfo(baseText, conditionText, optionText);
+  using BattleActiveSkillBase::WriteActiveSkillInfo;
+  static void WriteActiveSkillInfo(const Record& record, String& baseText, String& conditionText, String& optionText) {
+    Skill(record).WriteActiveSkillInfo(baseText, conditionText, optionText);
   }
-  static void GetSkillIconAtlasSpriteName(const Record& record, String& spriteName) {
-    spriteName = Skill(record).GetSkillIconAtlasSpriteName();
+  static String GetSkillIconAtlasSpriteName(const Record& record) {
+    return Skill(record).GetSkillIconAtlasSpriteName();
   }
 };
 

@@ -222,8 +222,8 @@ bool BattleConditionProcess::Check_Self_Skill_Type(EnumBattleSkillType type, Uni
 }
 
 bool BattleConditionProcess::Check_Self_Skill_Category(ACTIVE_SKILL_CATEGORY type, Unit& unit) {
-  return unit.SelectActiveSkill && BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(
-                                       unit.SelectActiveSkill->ActiveSkillType) == type;
+  return unit.SelectActiveSkill &&
+         BattleActiveSkillBase::SkillCategoryOf(unit.SelectActiveSkill->ActiveSkillType) == type;
 }
 
 bool BattleConditionProcess::Check_Self_Skill_Range(EnumBattleSkillRange type, Unit& unit) {

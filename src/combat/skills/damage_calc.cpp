@@ -86,17 +86,16 @@ void BattleDamageCalcController::UnitDamageCalc(BaseBattleUnit& attackUnit, cons
                                                 bool isActiveSkillGrant, bool isSkillTargetDivide) const {
   BaseBattleUnit& target = *_battle.units.GetBattleUnit(targetInfo.UnitNo);
   const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
-  BattleUnitAttackResultInfo result{
-      .attackUnitNo = attackUnit.UnitNo,
-      .paramHp = target.ParamNowHp,
-      .attackCount = targetInfo.AttackCount,
-      .skillTypeMain = skill.SkillTypeMain,
-      .skillTypeSub = skill.SkillTypeSub,
-      .skillRange = skill.SkillRange,
-      .skillAttr = skill.Attribute,
-      .skillCategory = BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(skill.ActiveSkillType),
-      .hitResult = HIT_RESULT::HIT,
-      .specialAtk = attackUnit.SpecialEffect.DamageUpRate};
+  BattleUnitAttackResultInfo result{.attackUnitNo = attackUnit.UnitNo,
+                                    .paramHp = target.ParamNowHp,
+                                    .attackCount = targetInfo.AttackCount,
+                                    .skillTypeMain = skill.SkillTypeMain,
+                                    .skillTypeSub = skill.SkillTypeSub,
+                                    .skillRange = skill.SkillRange,
+                                    .skillAttr = skill.Attribute,
+                                    .skillCategory = BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType),
+                                    .hitResult = HIT_RESULT::HIT,
+                                    .specialAtk = attackUnit.SpecialEffect.DamageUpRate};
   switch (skill.SkillTypeMain) {
     case EnumBattleSkillType::DAMAGE:
       CalcSkillDamage(attackUnit, target, result);

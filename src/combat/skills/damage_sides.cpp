@@ -25,8 +25,7 @@ float DamageUpOf(const BaseBattleUnit& unit, const BaseBattleUnit& target, const
   if (unit.RiderCategoryRecord) sum += bless.GetTypeDamageQuestTowerBlessValue(unit.RiderRoleType, side);
   sum += bless.GetTypeDamageQuestTowerBlessValue(unit.TavrinRoleType, side);
   if (attack.isSlipDamage) return sum;
-  SKILL_STATUS againstAilment = BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyTargetDamageUpSkillStatus(
-      target.AnomalyState.CurrentAnomaly());
+  SKILL_STATUS againstAilment = BattleUnitSkillStatus::DamageUpStatusAgainst(target.AnomalyState.CurrentAnomaly());
   return sum + unit.SkillStatus.GetActiveRate(againstAilment);
 }
 

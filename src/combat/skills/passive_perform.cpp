@@ -52,7 +52,7 @@ BattlePassiveSkillPerformData::BattlePassiveSkillPerformData(BaseBattleUnit& uni
 
 void BattlePassiveSkillPerformData::ExecutionPassiveSkill() const {
   if (IsOfBeforeDamage(ResultInfo))
-    BattlePassiveSkillEffectProcess::PassiveSkillExecutionBeforeDamage(*Owner, ResultInfo);
+    BattlePassiveSkillEffectProcess::RunPassiveBeforeDamage(*Owner, ResultInfo);
   else
     BattlePassiveSkillEffectProcess::PassiveSkillExecution(*Owner, ResultInfo);
   BATTLE_TRACE("{0}発動！", Owner->UnitName);

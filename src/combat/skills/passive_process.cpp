@@ -198,7 +198,7 @@ void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnit(BaseBattleUnit
   for (const auto& skill : unit.PassiveSkillList) PassiveSkillDisable(*skill, unit);
 }
 
-void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnitResurrection(BaseBattleUnit& unit) {
+void BattlePassiveSkillEffectProcess::SwitchOffAllButReviving(BaseBattleUnit& unit) {
   for (const auto& skill : unit.PassiveSkillList)
     if (!HasPassiveKind(*skill, PassiveKind::ZOMBIE) && !HasPassiveKind(*skill, PassiveKind::RESURRECTION_ONLY_ONCE))
       PassiveSkillDisable(*skill, unit);
@@ -227,7 +227,7 @@ void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(BaseBattleU
   for (const auto& skill : unit.PassiveSkillList) GrantPassiveIfDue(*skill, unit, timing);
 }
 
-void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDamage(BaseBattleUnit& attackUnit) {
+void BattlePassiveSkillEffectProcess::GrantToTargetsAfterDamage(BaseBattleUnit& attackUnit) {
   constexpr auto Timing = EnumBattleTiming::AFTER_DAMAGE;
   for (const auto& skill : attackUnit.PassiveSkillList)
     if (IsDueAt(Timing, *skill) &&
@@ -242,9 +242,8 @@ void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitAfterDama
   }
 }
 
-void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantTargetUnitBeforeDamage(BaseBattleUnit& attackUnit,
-                                                                                    BaseBattleUnit& targetUnit,
-                                                                                    bool isOnlyDef, bool isSlip) {
+void BattlePassiveSkillEffectProcess::GrantToTargetBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                                                                bool isOnlyDef, bool isSlip) {
   if (attackUnit.SelectActiveSkill && attackUnit.SelectActiveSkill->IsNoMotion()) return;
   if (!isOnlyDef) GrantPassivesBeforeDamage(attackUnit, targetUnit, /*isAttack=*/true, isSlip);
   GrantPassivesBeforeDamage(targetUnit, attackUnit, /*isAttack=*/false, isSlip);
@@ -267,8 +266,7 @@ void BattlePassiveSkillEffectProcess::PassiveSkillExecution(BaseBattleUnit& skil
   }
 }
 
-void BattlePassiveSkillEffectProcess::PassiveSkillExecutionBeforeDamage(BaseBattleUnit& skillUnit,
-                                                                        const PassiveRecord& info) {
+void BattlePassiveSkillEffectProcess::RunPassiveBeforeDamage(BaseBattleUnit& skillUnit, const PassiveRecord& info) {
   const auto& packages = info.PassiveSkill->PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList;
   for (std::size_t i = 0; i < packages.size(); ++i) {
     if (!IsGranted(info.GrantBit, i)) continue;

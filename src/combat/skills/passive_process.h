@@ -16,22 +16,21 @@ struct BattlePassiveSkillEffectProcess {
   static void SwitchPassivesOff(const UnitList& units);
   static void ForceOffPassiveSkillAllUnit(const UnitList& units);
   static void ForceOffPassiveSkillOneUnit(BaseBattleUnit& unit);
-  static void ForceOffPassiveSkillOneUnitResurrection(BaseBattleUnit& unit);  // but those that bring it back
+  static void SwitchOffAllButReviving(BaseBattleUnit& unit);
   static void TakeBackEffectsOn(BaseBattleUnit& unit);  // of skills that stay on: they won't be taken back again
 
   static void PassiveSkillEffectGrantAllUnit(const UnitList& units, EnumBattleTiming timing);
   static void PassiveSkillEffectGrantOneUnit(BaseBattleUnit& unit, EnumBattleTiming timing);
-  static void PassiveSkillEffectGrantTargetUnitAfterDamage(BaseBattleUnit& attackUnit);  // its own, then its targets'
+  static void GrantToTargetsAfterDamage(BaseBattleUnit& attackUnit);  // its own, then its targets'
   // Of both units, before one attack on one target. With `isOnlyDef`, only the target's.
-  static void PassiveSkillEffectGrantTargetUnitBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
-                                                            bool isOnlyDef, bool isSlip);
+  static void GrantToTargetBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef,
+                                        bool isSlip);
 
   // Guts and covers spend a use not when they fire, but when they have served.
   static void SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon);
 
   static void PassiveSkillExecution(BaseBattleUnit& skillUnit, const BattleUnitPassiveSkillResultInfo& info);
-  static void PassiveSkillExecutionBeforeDamage(BaseBattleUnit& skillUnit,
-                                                const BattleUnitPassiveSkillResultInfo& info);
+  static void RunPassiveBeforeDamage(BaseBattleUnit& skillUnit, const BattleUnitPassiveSkillResultInfo& info);
 
   static PERFORM_TYPE CheckPerformType(const BattlePassiveSkillEffect& battlePassiveEffect);
   static PERFORM_TYPE CheckBeforeDamagePerformType(const BattlePassiveSkillEffect& battlePassiveEffect);

@@ -51,10 +51,10 @@ class BattlePassiveSkill {
   // A line for each package.
   String GetPassiveSkillOptionInfo() const;
   String GetBeforeDamagePassiveSkillOptionInfo() const;
-  void GetPassiveSkillInfo(String& conditionText, String& optionText) const;
-  static void GetPassiveSkillInfo(const Record& record, String& conditionText, String& optionText);
+  void WritePassiveSkillInfo(String& conditionText, String& optionText) const;
+  static void WritePassiveSkillInfo(const Record& record, String& conditionText, String& optionText);
   // A field for each package. `freeTextAbbr`: there is a free text, and more of it than a short display holds.
-  void GetPassiveSkillInfo(Ptr<TextElement> conditionTxt, const TextFields& textList, bool& freeTextAbbr) const;
+  void WritePassiveSkillInfo(Ptr<TextElement> conditionTxt, const TextFields& textList, bool& freeTextAbbr) const;
 };
 
 }  // namespace velden

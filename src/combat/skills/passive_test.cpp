@@ -159,7 +159,7 @@ TEST_F(PassiveTest, AfterADamageEachSideFiresItsOwnKinds) {
   Process::SwitchPassivesOn(arena.units.AllUnitList);
   BeginAttack();
   arena.Hit(hero, wolf);
-  Process::PassiveSkillEffectGrantTargetUnitAfterDamage(hero);
+  Process::GrantToTargetsAfterDamage(hero);
   EXPECT_THAT(Perform(), ElementsAre("0 MULTI_ACTION", "3 COUNTER_ATTACK"));
   EXPECT_TRUE(wolf.IsEnableCounter());
 }
@@ -172,7 +172,7 @@ TEST_F(PassiveTest, BeforeADamageRatesActOnEachTargetAndRanksOnceInAnAction) {
   LearnBeforeDamage(wolf, {{.PassiveSkillEffect = Before::DAMAGE_DOWN, .Value = 5000}}, /*count=*/1);
   BeginAttack();
   auto strike = [&] {
-    Process::PassiveSkillEffectGrantTargetUnitBeforeDamage(hero, wolf, /*isOnlyDef=*/false, /*isSlip=*/false);
+    Process::GrantToTargetBeforeDamage(hero, wolf, /*isOnlyDef=*/false, /*isSlip=*/false);
     Perform(&hero);
   };
   strike();
@@ -194,9 +194,9 @@ TEST_F(PassiveTest, SlipDamageAndSkillsWithoutMotionSetLittleOff) {
   LearnBeforeDamage(hero, {{.PassiveSkillEffect = Before::DAMAGE_UP}});
   LearnBeforeDamage(wolf, {{.PassiveSkillEffect = Before::DEF_SP_FIXED_RECOVERY}});
   BeginAttack();
-  Process::PassiveSkillEffectGrantTargetUnitBeforeDamage(hero, wolf, /*isOnlyDef=*/true, /*isSlip=*/true);
+  Process::GrantToTargetBeforeDamage(hero, wolf, /*isOnlyDef=*/true, /*isSlip=*/true);
   hero.SelectActiveSkill = &Arena::AddSkill(hero, {.type = EnumBattleSkillType::NO_MOTION});
-  Process::PassiveSkillEffectGrantTargetUnitBeforeDamage(hero, wolf, /*isOnlyDef=*/false, /*isSlip=*/false);
+  Process::GrantToTargetBeforeDamage(hero, wolf, /*isOnlyDef=*/false, /*isSlip=*/false);
   EXPECT_THAT(Perform(), IsEmpty());
 }
 

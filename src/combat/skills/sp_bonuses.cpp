@@ -85,7 +85,7 @@ SpBonuses::SpTotals SpBonuses::GetPotentialSpTotalSkill(const Ref<RiderInfo>& ri
   return GetPotentialSpTotalSkill(riderInfo ? riderInfo->PotentialLevel : 0);
 }
 
-SpBonuses::SpTotals SpBonuses::GetPotentialAndAccessorySpTotalSkill(const Ref<CommonPartyTag>& tagInfo) {
+SpBonuses::SpTotals SpBonuses::SpTotalsOfTag(const Ref<CommonPartyTag>& tagInfo) {
   if (!UnitStats::IsTagSetting(tagInfo)) return NoSpTotals();
   auto rider = Owned::Rider(tagInfo->Rider->RiderId);
   SpTotals totals = rider ? GetPotentialSpTotalSkill(rider) : NoSpTotals();
@@ -93,15 +93,14 @@ SpBonuses::SpTotals SpBonuses::GetPotentialAndAccessorySpTotalSkill(const Ref<Co
   return totals;
 }
 
-SpBonuses::SpTotals SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(
-    const Ref<CommonRaidPartyTag>& tagInfo) {
+SpBonuses::SpTotals SpBonuses::SpTotalsOfSupportTag(const Ref<CommonRaidPartyTag>& tagInfo) {
   if (!RaidParties::IsRaidSupportTagSetting(tagInfo)) return NoSpTotals();
   SpTotals totals = GetPotentialSpTotalSkill(tagInfo->Rider->PotentialLevel);
-  AddSpOfAccessories(totals, RaidParties::GetRaidSupportTagAccessoryPassiveSkillList(tagInfo));
+  AddSpOfAccessories(totals, RaidParties::SupportAccessorySkills(tagInfo));
   return totals;
 }
 
-String SpBonuses::GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo) {
+String SpBonuses::TotalsText(const Ref<CommonPartyTag>& tagInfo) {
   auto rider = tagInfo ? Owned::Rider(tagInfo->Rider->RiderId) : nullptr;
   if (!rider) return "";
   SpTotals ofPotential = GetPotentialSpTotalSkill(rider);

@@ -23,9 +23,9 @@ struct SpBonuses {
   using SpTotals = Dictionary<std::uint32_t, std::uint32_t>;
   static SpTotals GetPotentialSpTotalSkill(std::uint32_t potentialLevel);
   static SpTotals GetPotentialSpTotalSkill(const Ref<RiderInfo>& riderInfo);
-  static SpTotals GetPotentialAndAccessorySpTotalSkill(const Ref<CommonPartyTag>& tagInfo);
-  static SpTotals GetRaidSupportTagPotentialAndAccessorySpTotalSkill(const Ref<CommonRaidPartyTag>& tagInfo);
-  static String GetPotentialAndAccessoryTotalSkillText(const Ref<CommonPartyTag>& tagInfo);
+  static SpTotals SpTotalsOfTag(const Ref<CommonPartyTag>& tagInfo);
+  static SpTotals SpTotalsOfSupportTag(const Ref<CommonRaidPartyTag>& tagInfo);
+  static String TotalsText(const Ref<CommonPartyTag>& tagInfo);
 };
 
 }  // namespace velden

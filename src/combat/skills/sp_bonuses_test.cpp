@@ -39,16 +39,16 @@ TEST_F(SpBonusesTest, PotentialAndAccessoriesInOpenSlotsAddSp) {
   state.roster->riderList.Add(New<RiderInfo>(RiderInfo{.Rider = "aoi", .PotentialLevel = 2}));
   tag->AccessoryArray = {New<CommonBoxAccessorySlot>("a", 1u), New<CommonBoxAccessorySlot>("a", 2u),
                          New<CommonBoxAccessorySlot>("a", 3u)};
-  auto totals = SpBonuses::GetPotentialAndAccessorySpTotalSkill(tag);
+  auto totals = SpBonuses::SpTotalsOfTag(tag);
   EXPECT_EQ(totals.At(2), 2011u);
   EXPECT_EQ(totals.At(3), 200u);
   auto words = New<MessageAsset>();
   for (auto [key, line] : {std::pair("SP_MAX_UP", "most {0}"), {"SP_INIT_UP", "start {0}"}, {"HIT_UP", "hit"}})
     words->_messageDataList.Add({key, line});
   Message::SetMessageAsset(Message::SHEET::INFO_ACCESSORY_EFC, words);
-  EXPECT_EQ(SpBonuses::GetPotentialAndAccessoryTotalSkillText(tag).str(), "most 200\nstart 2011\nhit\n");
+  EXPECT_EQ(SpBonuses::TotalsText(tag).str(), "most 200\nstart 2011\nhit\n");
   tag->Tavrin->TavrinId = "なし";
-  EXPECT_EQ(SpBonuses::GetPotentialAndAccessorySpTotalSkill(tag).At(2), 0u);
+  EXPECT_EQ(SpBonuses::SpTotalsOfTag(tag).At(2), 0u);
 }
 
 }  // namespace

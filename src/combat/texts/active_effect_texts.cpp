@@ -74,8 +74,7 @@ struct ActiveWording : BattleSkillEffectProcess {
   static String NameOfActor(Topic topic) {
     const BaseBattleUnit& unit = *topic.unit;
     if (!unit.SelectActiveSkill) return topic.unitName;
-    auto category =
-        BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(unit.SelectActiveSkill->ActiveSkillType);
+    auto category = BattleActiveSkillBase::SkillCategoryOf(unit.SelectActiveSkill->ActiveSkillType);
     if (category == ACTIVE_SKILL_CATEGORY::MONSTER) return InSideColor(unit, PlainText(unit.TavrinName));
     return category == ACTIVE_SKILL_CATEGORY::RIDER ? InSideColor(unit, unit.RiderName) : topic.unitName;
   }

@@ -99,7 +99,7 @@ String BattleActiveSkillBase::GetActiveSkillBaseInfo() const {
   }
 }
 
-void BattleActiveSkillBase::GetActiveSkillInfo(String& baseText, String& conditionText, String& optionText) const {
+void BattleActiveSkillBase::WriteActiveSkillInfo(String& baseText, String& conditionText, String& optionText) const {
   baseText = GetActiveSkillBaseInfo();
   conditionText = ActiveConditionText(ActiveEffect.get());
   if (conditionText.IsNull()) conditionText = "";

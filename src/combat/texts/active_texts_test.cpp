@@ -33,7 +33,7 @@ class ActiveTextsTest : public testing::Test {
   void Add(const Package& package) { skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList.push_back(package); }
   std::string Options() const {
     String base, condition, options;
-    skill.GetActiveSkillInfo(base, condition, options);
+    skill.WriteActiveSkillInfo(base, condition, options);
     return options.str();
   }
   std::vector<std::string> Fields(int count) {
@@ -115,7 +115,7 @@ TEST_F(ActiveTextsTest, TheContentUsesAndDescribesEveryKindAndAilment) {
   std::set<int> kinds, beforeDamageKinds, ailments;
   auto survey = [&](const BattleActiveSkillBase& known) {
     String base, condition, options;
-    known.GetActiveSkillInfo(base, condition, options);
+    known.WriteActiveSkillInfo(base, condition, options);
     EXPECT_EQ((base + condition + options).view().find('{'), std::string_view::npos) << known.Id.str();
     if (known.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) {
       EXPECT_EQ(known.SkillTypeMain, EnumBattleSkillType::BUFF_HEAL)

@@ -189,18 +189,18 @@ String BattlePassiveSkill::GetBeforeDamagePassiveSkillOptionInfo() const {
   return PassiveOptionText(*PassiveEffect, PassiveEffect->BeforeDamagePassiveEffectSet, HasBossPhrase(*PassiveEffect));
 }
 
-void BattlePassiveSkill::GetPassiveSkillInfo(String& conditionText, String& optionText) const {
+void BattlePassiveSkill::WritePassiveSkillInfo(String& conditionText, String& optionText) const {
   conditionText = PassiveEffect ? OnConditionSet.GetConditionInfoMessage(/*isNoneBlank=*/false, /*isRateBlank=*/false)
                                 : NoPassiveToDescribe();
   optionText = GetBeforeDamagePassiveSkillOptionInfo() + GetPassiveSkillOptionInfo();
 }
 
-void BattlePassiveSkill::GetPassiveSkillInfo(const Record& record, String& conditionText, String& optionText) {
-  BattlePassiveSkill(record, ICON_TYPE::RIDER).GetPassiveSkillInfo(conditionText, optionText);
+void BattlePassiveSkill::WritePassiveSkillInfo(const Record& record, String& conditionText, String& optionText) {
+  BattlePassiveSkill(record, ICON_TYPE::RIDER).WritePassiveSkillInfo(conditionText, optionText);
 }
 
-void BattlePassiveSkill::GetPassiveSkillInfo(Ptr<TextElement> conditionTxt, const TextFields& textList,
-                                             bool& freeTextAbbr) const {
+void BattlePassiveSkill::WritePassiveSkillInfo(Ptr<TextElement> conditionTxt, const TextFields& textList,
+                                               bool& freeTextAbbr) const {
   freeTextAbbr = false;
   conditionTxt->text = NoPassiveToDescribe();
   std::vector<PassiveLine> lines;

@@ -106,7 +106,7 @@ BattleActiveSkillBase* GetActiveSkillBase(const BaseBattleUnit& owner, const Ski
 // Enemies pay no SP.
 bool CheckEnableSkill(const BaseBattleUnit& actionUnit, const BattleActiveSkillBase* skill) {
   return skill && skill->CheckUseCount() && !skill->IsSkillBlock && skill->CheckUseCoolTimeSkill() &&
-         !actionUnit.battle->units.GetCanTargetUnitListFromActiveSkillBase(actionUnit, *skill).IsEmpty();
+         !actionUnit.battle->units.PossibleTargetsOf(actionUnit, *skill).IsEmpty();
 }
 
 }  // namespace

@@ -68,7 +68,7 @@ bool BattleUnitAnomalyState::CheckAnomalyInvalid(EnumBattleAnomaly anomaly) cons
   if (anomaly == EnumBattleAnomaly::NONE) return false;
   const BattleUnitSkillStatus& status = Owner->SkillStatus;
   return status.CheckActive(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT) ||
-         status.CheckActive(BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyInvalidSkillStatus(anomaly));
+         status.CheckActive(BattleUnitSkillStatus::ImmunityStatusAgainst(anomaly));
 }
 
 bool BattleUnitAnomalyState::CheckAnomalyInvalidAll() const {

@@ -97,8 +97,7 @@ BaseBattleUnit* BattleUnitController::DrawAilingUnit(const UnitList& unitList,
   return nullptr;
 }
 
-BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkill(const UnitList& unitList,
-                                                                   const BattleActiveSkillBase& skill) const {
+BaseBattleUnit* BattleUnitController::DrawTarget(const UnitList& unitList, const BattleActiveSkillBase& skill) const {
   switch (skill.SkillTypeMain) {
     case EnumBattleSkillType::DAMAGE:
     case EnumBattleSkillType::BUFF:
@@ -118,31 +117,31 @@ BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkill(const UnitLis
   }
 }
 
-BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillTypeDamage(const UnitList& unitList,
-                                                                             const BattleActiveSkillBase& skill) const {
+BaseBattleUnit* BattleUnitController::DrawTargetToDamage(const UnitList& unitList,
+                                                         const BattleActiveSkillBase& skill) const {
   constexpr auto Complaint = "ダメージ技以外が【GetTargetUnitFromActiveSkillTypeDamage()】に入りました。";
   if (!IsSkillOfType(skill, EnumBattleSkillType::DAMAGE, Complaint) || !HasCandidates(unitList)) return nullptr;
   return WeakestOrAnybody(*this, unitList);
 }
 
-BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillTypeHpHeal(const UnitList& unitList,
-                                                                             const BattleActiveSkillBase& skill) const {
+BaseBattleUnit* BattleUnitController::DrawTargetToHeal(const UnitList& unitList,
+                                                       const BattleActiveSkillBase& skill) const {
   constexpr auto Complaint = "HP回復技以外が【GetTargetUnitFromActiveSkillTypeHpHeal()】に入りました。";
   if (!IsSkillOfType(skill, EnumBattleSkillType::HEAL, Complaint) || !HasCandidates(unitList)) return nullptr;
   BaseBattleUnit* candidate = WeakestOrAnybody(*this, unitList);  // a declined heal has drawn, too
   return candidate->HpRatio() > _specifiedHealHpRate ? nullptr : candidate;
 }
 
-BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillTypeResurrection(
-    const UnitList& unitList, const BattleActiveSkillBase& skill) const {
+BaseBattleUnit* BattleUnitController::DrawTargetToRevive(const UnitList& unitList,
+                                                         const BattleActiveSkillBase& skill) const {
   constexpr auto Complaint = "特殊回復技以外が【GetTargetUnitFromActiveSkillTypeResurrection()】に入りました。";
   if (!IsSkillOfType(skill, EnumBattleSkillType::BUFF_HEAL, Complaint)) return nullptr;
   if (!skill.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) return nullptr;
   return HasCandidates(unitList) ? DrawFallenUnit(unitList) : nullptr;
 }
 
-BaseBattleUnit* BattleUnitController::GetTargetUnitFromActiveSkillAnomalyRecover(
-    const UnitList& unitList, const BattleActiveSkillBase& skill) const {
+BaseBattleUnit* BattleUnitController::DrawTargetToCure(const UnitList& unitList,
+                                                       const BattleActiveSkillBase& skill) const {
   bool isCure = skill.SkillTypeMain == EnumBattleSkillType::HEAL && CuresAilments(skill);
   return isCure ? PatientOf(*this, unitList, skill) : nullptr;
 }

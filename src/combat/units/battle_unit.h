@@ -198,7 +198,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void UpdateSealedSkill();
   void UpdateSkillCoolTimeTurn();
   bool CanUseSkill(const BattleActiveSkillBase& skill) const;  // by its cost, uses, seal and cool time
-  void GetCanSelectSkillList(SkillChoices& choices) const;     // best first; the plain attack is always among them
+  void CollectSkillChoices(SkillChoices& choices) const;       // best first; the plain attack is always among them
   BaseBattleUnit* LotteryAttackSkill(AUTO_TYPE type);          // sets SelectActiveSkill; its target, or null
 
   // Cover, counter and reflect (unit_reactions.cpp)

@@ -125,8 +125,7 @@ class BattleUnitController {
   int GetLastActionUnitNo() const;
 
   // ---- Targets (targeting.cpp). Random kinds and passive covers draw.
-  UnitList GetCanTargetUnitListFromActiveSkillBase(const BaseBattleUnit& unit,
-                                                   const BattleActiveSkillBase& activeSkill) const;
+  UnitList PossibleTargetsOf(const BaseBattleUnit& unit, const BattleActiveSkillBase& activeSkill) const;
   UnitList GetCanTargetUnitList(const BaseBattleUnit& unit) const;  // for its SelectActiveSkill
   UnitList DrawTargets(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;  // the dead too
   UnitList DrawTargets(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget target) const;
@@ -134,28 +133,23 @@ class BattleUnitController {
   // Fills the unit's TargetUnitNoList and TargetUnitList.
   void UpdateActionUnitTargetUnitNoList(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
   // Of effects that don't follow the hits. Valid until the next call.
-  const Targets& GetActionUnitActiveSkillEffectTargetUnitList(BaseBattleUnit& actionUnit,
-                                                              const BattleActiveSkillBase& activeSkill);
+  const Targets& FindEffectTargets(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
   void TryPassiveCover(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit);
   void PassiveCoverAllUnitRemove();
 
   // ---- The automatic choice of one target (auto_target.cpp). Null: the skill is of no use now.
-  BaseBattleUnit* GetTargetUnitFromActiveSkill(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
-  BaseBattleUnit* GetTargetUnitFromActiveSkillTypeDamage(const UnitList& unitList,
-                                                         const BattleActiveSkillBase& skill) const;
-  BaseBattleUnit* GetTargetUnitFromActiveSkillTypeHpHeal(const UnitList& unitList,
-                                                         const BattleActiveSkillBase& skill) const;
-  BaseBattleUnit* GetTargetUnitFromActiveSkillTypeResurrection(const UnitList& unitList,
-                                                               const BattleActiveSkillBase& skill) const;
-  BaseBattleUnit* GetTargetUnitFromActiveSkillAnomalyRecover(const UnitList& unitList,
-                                                             const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* DrawTarget(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* DrawTargetToDamage(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* DrawTargetToHeal(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* DrawTargetToRevive(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
+  BaseBattleUnit* DrawTargetToCure(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
   BaseBattleUnit* DrawUnit(const UnitList& unitList) const;  // an empty list draws nothing
   BaseBattleUnit* DrawFallenUnit(const UnitList& unitList) const;
   BaseBattleUnit* DrawAilingUnit(const UnitList& unitList,
                                  std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const;  // none: any
 
   // ---- What comes of an effect (effect_grants.cpp). `hit` has the attack's number and its covers.
-  void ActiveSkillEffectGrantBeforeDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);
+  void GrantActiveEffectsBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);
   void JudgeSkillEffects(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
                          const BattleActiveSkillEffect& activeEffect, const BattleTargetUnitInfo& hit);
   void JudgePackage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,

@@ -32,8 +32,7 @@ void RecordGrant(BaseBattleUnit& target, const BattleActiveSkillEffectPackage& p
 
 }  // namespace
 
-void BattleUnitController::ActiveSkillEffectGrantBeforeDamageCalc(BaseBattleUnit& attackUnit,
-                                                                  BaseBattleUnit& targetUnit) {
+void BattleUnitController::GrantActiveEffectsBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit) {
   const BattleActiveSkillEffect* effect = attackUnit.SelectActiveSkill->ActiveEffect.get();
   if (!effect) return;
   if (!BattleConditionBeforeDamageCheck::ConditionCheck(effect->BeforeDamageConditionSet, attackUnit, targetUnit,

@@ -91,14 +91,14 @@ void BattleUnitDamageRate::ResetSkillAmountAll() {
 // Attributes have no temporary shares.
 void BattleUnitDamageRate::ResetTempAmountAll() { ResetTempAmounts(_damageUpRateAmount); }
 
-BattleRankGrant::ParamType BattleRankGrant::ConvertParameterTypeToParamType(EnumParameterType type) {
+BattleRankGrant::ParamType BattleRankGrant::ParamTypeOf(EnumParameterType type) {
   if (!BattleUnitRankRate::CheckSafeParameterType(type)) return ParamType::NONE;
   if (type < EnumParameterType::ATTACK || type > EnumParameterType::HIT) return ParamType::NONE;
   return static_cast<ParamType>(SlotOf(type) - 1);
 }
 
 BattleSkillEffectAmount* BattleRankGrant::Find(EnumParameterType type) {
-  ParamType slot = ConvertParameterTypeToParamType(type);
+  ParamType slot = ParamTypeOf(type);
   return slot == ParamType::NONE ? nullptr : &_rankCorrectArray[SlotOf(slot)];
 }
 
@@ -120,7 +120,7 @@ void BattleRankGrant::ResetTempAmount() {
 }
 
 float BattleRankGrant::GetParamTypeAddRate(EnumParameterType type) const {
-  ParamType slot = ConvertParameterTypeToParamType(type);
+  ParamType slot = ParamTypeOf(type);
   return slot == ParamType::NONE ? 0 : PositiveRateOf(_rankCorrectArray[SlotOf(slot)]);
 }
 

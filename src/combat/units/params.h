@@ -90,7 +90,7 @@ class BattleRankGrant {
  public:
   // Formerly with DEFFENSE.
   enum class ParamType { NONE = -1, ATTACK, DEFENSE, INTELLIGENCE, SPEED, HIT, MAX };
-  static ParamType ConvertParameterTypeToParamType(EnumParameterType type);
+  static ParamType ParamTypeOf(EnumParameterType type);
 
   void AddSkillAmount(EnumParameterType type, int amount);
   void AddAccessoryAmount(EnumParameterType type, int amount);

@@ -36,7 +36,7 @@ bool CanChooseByHand(const BaseBattleUnit& unit, const BattleActiveSkillBase& sk
 }
 
 FixedList<int, UnitNoCount> GetTargetChoices(BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
-  UnitList reached = unit.battle->units.GetCanTargetUnitListFromActiveSkillBase(unit, skill);
+  UnitList reached = unit.battle->units.PossibleTargetsOf(unit, skill);
   if (!reached.IsEmpty() && IsConfirmedForAll(skill.Target)) return {AllTargetsNo};
   FixedList<int, UnitNoCount> numbers;
   for (BaseBattleUnit* target : reached) numbers.Add(target->UnitNo);

@@ -28,7 +28,7 @@ bool IsCoveredBy(const BaseBattleUnit& unit, int coverNo) {
 
 }  // namespace
 
-SKILL_STATUS BattleUnitSkillStatus::ConvertSkillBroadTypeToSkillStatus(BATTLE_SKILL_BROAD_TYPE skillBroadType) {
+SKILL_STATUS BattleUnitSkillStatus::StatusOfBroadType(BATTLE_SKILL_BROAD_TYPE skillBroadType) {
   switch (skillBroadType) {
     case BATTLE_SKILL_BROAD_TYPE::BUFF:
       return SKILL_STATUS::CAN_NOT_USE_SKILL_BUFF_GRANT;
@@ -41,12 +41,11 @@ SKILL_STATUS BattleUnitSkillStatus::ConvertSkillBroadTypeToSkillStatus(BATTLE_SK
   }
 }
 
-SKILL_STATUS BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyInvalidSkillStatus(EnumBattleAnomaly anomaly) {
+SKILL_STATUS BattleUnitSkillStatus::ImmunityStatusAgainst(EnumBattleAnomaly anomaly) {
   return StatusOfAnomaly(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, anomaly);
 }
 
-SKILL_STATUS BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyTargetDamageUpSkillStatus(
-    EnumBattleAnomaly anomaly) {
+SKILL_STATUS BattleUnitSkillStatus::DamageUpStatusAgainst(EnumBattleAnomaly anomaly) {
   return StatusOfAnomaly(SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_POISON_GRANT, anomaly);
 }
 

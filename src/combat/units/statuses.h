@@ -68,9 +68,9 @@ class BattleUnitSkillStatus {
   std::array<SkillStatusInfo, 64> SkillStatusInfoArray;  // has room for more kinds than there are
 
   // NONE where there is no such status.
-  static SKILL_STATUS ConvertSkillBroadTypeToSkillStatus(BATTLE_SKILL_BROAD_TYPE skillBroadType);
-  static SKILL_STATUS ConvertEnumBattleAnomalyToAnomalyInvalidSkillStatus(EnumBattleAnomaly anomaly);
-  static SKILL_STATUS ConvertEnumBattleAnomalyToAnomalyTargetDamageUpSkillStatus(EnumBattleAnomaly anomaly);
+  static SKILL_STATUS StatusOfBroadType(BATTLE_SKILL_BROAD_TYPE skillBroadType);
+  static SKILL_STATUS ImmunityStatusAgainst(EnumBattleAnomaly anomaly);
+  static SKILL_STATUS DamageUpStatusAgainst(EnumBattleAnomaly anomaly);
 
   bool operator==(const BattleUnitSkillStatus&) const = default;
   void SetOwner(BaseBattleUnit& owner);

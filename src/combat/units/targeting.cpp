@@ -132,8 +132,8 @@ UnitList BattleUnitController::DrawPart(const UnitList& candidates, const BaseBa
   return ListOfOne(part == AimedPart::RANDOM ? DrawUnit(candidates) : GetBattleUnit(actionUnit.SelectTargetNo));
 }
 
-UnitList BattleUnitController::GetCanTargetUnitListFromActiveSkillBase(const BaseBattleUnit& unit,
-                                                                       const BattleActiveSkillBase& activeSkill) const {
+UnitList BattleUnitController::PossibleTargetsOf(const BaseBattleUnit& unit,
+                                                 const BattleActiveSkillBase& activeSkill) const {
   bool isCoverSkill = activeSkill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::COVER_GRANT);
   if (isCoverSkill && unit.CheckCover()) return {};
   UnitList targets = GetUnitList(unit, activeSkill.Target);
@@ -145,7 +145,7 @@ UnitList BattleUnitController::GetCanTargetUnitListFromActiveSkillBase(const Bas
 }
 
 UnitList BattleUnitController::GetCanTargetUnitList(const BaseBattleUnit& unit) const {
-  return unit.SelectActiveSkill ? GetCanTargetUnitListFromActiveSkillBase(unit, *unit.SelectActiveSkill) : UnitList{};
+  return unit.SelectActiveSkill ? PossibleTargetsOf(unit, *unit.SelectActiveSkill) : UnitList{};
 }
 
 UnitList BattleUnitController::DrawSkillTargets(const BaseBattleUnit& actionUnit, Aim target) const {
@@ -195,8 +195,8 @@ void BattleUnitController::UpdateActionUnitTargetUnitNoList(BaseBattleUnit& acti
   }
 }
 
-const BattleUnitController::Targets& BattleUnitController::GetActionUnitActiveSkillEffectTargetUnitList(
-    BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill) {
+const BattleUnitController::Targets& BattleUnitController::FindEffectTargets(BaseBattleUnit& actionUnit,
+                                                                             const BattleActiveSkillBase& activeSkill) {
   using enum EnumBattleEffectActiveSkillEffect;
   _effectTargets.clear();
   const BattleActiveSkillEffect* effect = activeSkill.ActiveEffect.get();

@@ -45,9 +45,7 @@ class TargetingTest : public testing::Test, protected Arena {
     coverer.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
     covered.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = coverer.UnitNo});
   }
-  UnitList Selectable(const BattleActiveSkillBase& skill) const {
-    return units.GetCanTargetUnitListFromActiveSkillBase(hero, skill);
-  }
+  UnitList Selectable(const BattleActiveSkillBase& skill) const { return units.PossibleTargetsOf(hero, skill); }
 };
 
 TEST_F(TargetingTest, ACoverTakesTheHitsOfTheOtherSide) {
@@ -106,7 +104,7 @@ TEST_F(TargetingTest, EachPackageMayHaveItsOwnTargets) {
   for (Reach reach : {Reach::SELF, Reach::SKILL_TARGET, Reach::ENEMY_ALL}) WithEffect(skill, Kind::SP_RECOVER, reach);
   LetCover(left, middle);
   right.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
-  auto& targets = units.GetActionUnitActiveSkillEffectTargetUnitList(hero, skill);
+  auto& targets = units.FindEffectTargets(hero, skill);
   ASSERT_EQ(Spelled(targets), "0:0 3:0 3:0");
   EXPECT_EQ(targets[2].CoveredSkillUnitNo, 4);
   EXPECT_EQ(targets[2].ActiveSkillPackage, &skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList[2]);
@@ -141,22 +139,22 @@ TEST_F(TargetingTest, AutomaticPlayGoesForTheWeakestAndHealsOnlyTheNeedy) {
   auto& heal = AddSkill(hero, {.type = EnumBattleSkillType::HEAL, .target = PLAYER_ONE});
   units._specifiedHealHpRate = 0.5f;
   Draws({2, 0});  // among the unhurt; the declined heal draws too
-  EXPECT_EQ(units.GetTargetUnitFromActiveSkillTypeDamage(units.EnemyList, *hero.BattleActiveSkillFight), &right);
-  EXPECT_EQ(units.GetTargetUnitFromActiveSkillTypeHpHeal(units.PlayerList, heal), nullptr);
+  EXPECT_EQ(units.DrawTargetToDamage(units.EnemyList, *hero.BattleActiveSkillFight), &right);
+  EXPECT_EQ(units.DrawTargetToHeal(units.PlayerList, heal), nullptr);
 
   left.ParamNowHp = 500;
   middle.ParamNowHp = right.ParamNowHp = 200;
-  EXPECT_EQ(units.GetTargetUnitFromActiveSkillTypeDamage(units.EnemyList, *hero.BattleActiveSkillFight), &middle);
+  EXPECT_EQ(units.DrawTargetToDamage(units.EnemyList, *hero.BattleActiveSkillFight), &middle);
   ally.ParamNowHp = 501;
-  EXPECT_EQ(units.GetTargetUnitFromActiveSkillTypeHpHeal(units.PlayerList, heal), nullptr);
+  EXPECT_EQ(units.DrawTargetToHeal(units.PlayerList, heal), nullptr);
   ally.ParamNowHp = 500;
-  EXPECT_EQ(units.GetTargetUnitFromActiveSkillTypeHpHeal(units.PlayerList, heal), &ally);
+  EXPECT_EQ(units.DrawTargetToHeal(units.PlayerList, heal), &ally);
 }
 
 TEST_F(TargetingTest, EnemiesAimTheirCuresByWhatTheseDo) {
   auto targetOf = [&](Kind kind) {
     auto& skill = WithEffect(AddSkill(left, {.type = EnumBattleSkillType::BUFF_HEAL}), kind);
-    return units.GetTargetUnitFromActiveSkill(units.EnemyList, skill);
+    return units.DrawTarget(units.EnemyList, skill);
   };
   Draws({});
   EXPECT_EQ(targetOf(Kind::ALL_ANOMALY_RECOVER), nullptr);
@@ -171,7 +169,7 @@ TEST_F(TargetingTest, EnemiesAimTheirCuresByWhatTheseDo) {
 
   auto& cure = WithEffect(AddSkill(left, {.type = EnumBattleSkillType::HEAL}), Kind::ALL_ANOMALY_RECOVER);
   Draws({0});
-  EXPECT_EQ(units.GetTargetUnitFromActiveSkillAnomalyRecover(units.EnemyList, cure), &right);
+  EXPECT_EQ(units.DrawTargetToCure(units.EnemyList, cure), &right);
 }
 
 TEST_F(TargetingTest, AutomaticPlayRevivesBeforeItHealsAndHealsBeforeItAttacks) {
@@ -203,7 +201,7 @@ TEST_F(TargetingTest, EffectsBeforeDamageNeedTheirConditionAndAreJudgedOnTheAtta
   left.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);  // it would refuse the package
   auto damageUpWith = [&](EnumBattleConditionBeforeDamageType condition) {
     effect.BeforeDamageConditionSet.BeforeDamageConditionPackageList = {{condition}};
-    units.ActiveSkillEffectGrantBeforeDamageCalc(hero, left);
+    units.GrantActiveEffectsBeforeDamage(hero, left);
     return hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE);
   };
   EXPECT_EQ(damageUpWith(EnumBattleConditionBeforeDamageType::FAIL), 0);

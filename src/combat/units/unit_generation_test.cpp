@@ -157,7 +157,7 @@ TEST_F(UnitGenerationTest, AQuestMayLendItsOwnParty) {
 }
 
 TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
-  ChooseParty({nullptr, RaidParties::ConvertRaidPartyTagToCommonPartyTag(*LentAoi())});
+  ChooseParty({nullptr, RaidParties::AsPartyTag(*LentAoi())});
   TowerCommon::state->NowSelectSupportParty = New<CommonRaidRentalPartyInfo>(Array<Ref<CommonRaidPartyTag>>{LentAoi()});
   quest->CurrentQuestRuleDataLst = BattleRulesOf("silent_room");
   quest->CurrentQuestTowerBlessDataLst = {
@@ -183,7 +183,7 @@ TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
 TEST_F(UnitGenerationTest, PassivesOfPowerComeWithTheRecommendedPower) {
   auto lent = LentAoi();
   lent->Rider->Level = lent->Tavrin->Level = 40;
-  Array<Ref<CommonPartyTag>> tags{RaidParties::ConvertRaidPartyTagToCommonPartyTag(*lent)};
+  Array<Ref<CommonPartyTag>> tags{RaidParties::AsPartyTag(*lent)};
   ChooseParty(tags);
   auto hasThemAt = [&](std::uint32_t recommended) {
     quest->CurrentCmnDispData = New<QuestCmnDispData>(QuestCmnDispData{.RecomCombatPower = recommended});
@@ -197,7 +197,7 @@ TEST_F(UnitGenerationTest, PassivesOfPowerComeWithTheRecommendedPower) {
 }
 
 TEST_F(UnitGenerationTest, ATagWithAnUnknownRiderCanStillAttack) {
-  auto tag = RaidParties::ConvertRaidPartyTagToCommonPartyTag(*LentAoi());
+  auto tag = RaidParties::AsPartyTag(*LentAoi());
   tag->Rider->RiderId = "rider_nobody";
   UnitPlayer unit;
   unit.LoadPlayerUnitInfo(tag, /*isOverCombatPower=*/false, "なし");

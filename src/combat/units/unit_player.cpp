@@ -114,7 +114,7 @@ void UnitPlayer::LoadPlayerUnitInfo(const Ref<CommonPartyTag>& partyTag, bool is
 void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower) {
   LentTagInfo = raidPartyTag;
   PartyType = PARTY_TYPE::FRIEND;
-  Ref<CommonPartyTag> partyTag = RaidParties::ConvertRaidPartyTagToCommonPartyTag(*raidPartyTag);
+  Ref<CommonPartyTag> partyTag = RaidParties::AsPartyTag(*raidPartyTag);
   LoadTag(*partyTag, [&] {
     bool isRaid = battle && battle->IsRaid();
     auto parameter = TowerStats::GetRaidSupportTagParam(TowerCommon::TowerNodeId(), raidPartyTag);
@@ -124,7 +124,7 @@ void UnitPlayer::LoadFriendUnitInfo(const Ref<CommonRaidPartyTag>& raidPartyTag,
     LoadActiveSkill(*partyTag);
     auto ownParty = isRaid ? RaidParties::GetRaidParty() : VeldenManager::GetParty();
     LoadPassiveSkill(partyTag, isOverCombatPower && !isRaid, ownParty->PartySkill);
-    AccessorySkillLoad(RaidParties::GetRaidSupportTagAccessoryPassiveSkillList(raidPartyTag));
+    AccessorySkillLoad(RaidParties::SupportAccessorySkills(raidPartyTag));
     PotentialSkillLoad(RiderPotentialLv);
     SetupActiveSkillQuestRuleSp();
   });
@@ -163,21 +163,20 @@ void UnitPlayer::LoadPassiveSkill(const Ref<CommonPartyTag>& partyTag, bool isOv
   if (partySkill && IsId(partySkill->PassiveSkillPartySet))
     PartyPassiveSkillLoad(partySkill->PassiveSkillPartySet, PASSIVE_ICON_TYPE::PARTY, level);
   if (isOverCombatPower) {
-    ForEachSetId(SkillLists::GetUsableRiderCombatPowerPassiveSkillList(partyTag),
+    ForEachSetId(SkillLists::UsableRiderPowerPassives(partyTag),
                  [&](auto& id) { CombatPowerPassiveSkillLoad(id, PASSIVE_ICON_TYPE::RIDER); });
-    ForEachSetId(SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(partyTag),
+    ForEachSetId(SkillLists::UsableTavrinPowerPassives(partyTag),
                  [&](auto& id) { CombatPowerPassiveSkillLoad(id, PASSIVE_ICON_TYPE::MONSTER); });
   }
-  ForEachSetId(SkillLists::GetUsableTagPassiveSkillList(partyTag), [&](auto& id) { TagPassiveSkillLoad(id); });
-  ForEachSetId(SkillLists::GetUsableRiderPassiveSkillList(partyTag), [&](auto& id) { RiderPassiveSkillLoad(id); });
-  ForEachSetId(SkillLists::GetUsableTavrinPassiveSkillList(partyTag), [&](auto& id) { TavrinPassiveSkillLoad(id); });
+  ForEachSetId(SkillLists::UsableTagPassives(partyTag), [&](auto& id) { TagPassiveSkillLoad(id); });
+  ForEachSetId(SkillLists::UsableRiderPassives(partyTag), [&](auto& id) { RiderPassiveSkillLoad(id); });
+  ForEachSetId(SkillLists::UsableTavrinPassives(partyTag), [&](auto& id) { TavrinPassiveSkillLoad(id); });
 }
 
 // What a tag has learned depends only on its ids and levels, so a lent one is read as the player's own.
 void UnitPlayer::LoadRaidSupportTagPassiveSkill(const Ref<CommonRaidPartyTag>& raidPartyTag, bool isOverCombatPower,
                                                 const String& partySkillTreeId) {
-  LoadPassiveSkill(RaidParties::ConvertRaidPartyTagToCommonPartyTag(*raidPartyTag), isOverCombatPower,
-                   partySkillTreeId);
+  LoadPassiveSkill(RaidParties::AsPartyTag(*raidPartyTag), isOverCombatPower, partySkillTreeId);
 }
 
 void UnitPlayer::AccessorySkillLoad(const List<String>& accessoryIdList) {

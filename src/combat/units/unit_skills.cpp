@@ -55,7 +55,7 @@ BaseBattleUnit* TrySkill(BaseBattleUnit& unit, BattleActiveSkillBase* skill, Cho
 
 BattleActiveSkillBase& BaseBattleUnit::AddActiveSkill(std::unique_ptr<BattleActiveSkillBase> skill) {
   skill->Index = static_cast<int>(BattleActiveSkillList.size());
-  switch (BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(skill->ActiveSkillType)) {
+  switch (BattleActiveSkillBase::SkillCategoryOf(skill->ActiveSkillType)) {
     case ACTIVE_SKILL_CATEGORY::TAG:
       BattleActiveSkillTagList.push_back(skill.get());
       break;
@@ -168,8 +168,8 @@ BattlePassiveSkill* BaseBattleUnit::GetBeforeDamagePassiveSkill(BeforeDamagePass
 }
 
 bool BaseBattleUnit::IsSealedSkillType(EnumBattleSkillType skillType) const {
-  SKILL_STATUS seal = BattleUnitSkillStatus::ConvertSkillBroadTypeToSkillStatus(
-      BattleActiveSkillBase::ConvertBattleSkillBroadType(skillType));
+  SKILL_STATUS seal =
+      BattleUnitSkillStatus::StatusOfBroadType(BattleActiveSkillBase::ConvertBattleSkillBroadType(skillType));
   return seal != SKILL_STATUS::NONE && SkillStatus.CheckActive(seal);
 }
 
@@ -194,7 +194,7 @@ bool BaseBattleUnit::CanUseSkill(const BattleActiveSkillBase& skill) const {
          GetNowSkillPoint() >= std::int64_t{skill.GetBattleConsumeSp(this)};
 }
 
-void BaseBattleUnit::GetCanSelectSkillList(SkillChoices& choices) const {
+void BaseBattleUnit::CollectSkillChoices(SkillChoices& choices) const {
   choices.clear();
   choices.reserve(BattleActiveSkillList.size());
   auto add = [&](BattleActiveSkillBase* skill) {
@@ -208,13 +208,13 @@ void BaseBattleUnit::GetCanSelectSkillList(SkillChoices& choices) const {
 
 BaseBattleUnit* BaseBattleUnit::LotteryAttackSkill(AUTO_TYPE type) {
   if (!IsPlayerOrFriend()) return LotteryEnemySkill();
-  constexpr auto ToRevive = &BattleUnitController::GetTargetUnitFromActiveSkillTypeResurrection;
-  constexpr auto ToHeal = &BattleUnitController::GetTargetUnitFromActiveSkillTypeHpHeal;
-  constexpr auto ToDamage = &BattleUnitController::GetTargetUnitFromActiveSkillTypeDamage;
+  constexpr auto ToRevive = &BattleUnitController::DrawTargetToRevive;
+  constexpr auto ToHeal = &BattleUnitController::DrawTargetToHeal;
+  constexpr auto ToDamage = &BattleUnitController::DrawTargetToDamage;
   if (type == AUTO_TYPE::AUTO_ATTACK)
     if (BaseBattleUnit* target = TrySkill(*this, BattleActiveSkillFight, ToDamage)) return target;
 
-  GetCanSelectSkillList(_skillChoices);
+  CollectSkillChoices(_skillChoices);
   auto firstTarget = [&](EnumBattleSkillType skillType, auto chooser) -> BaseBattleUnit* {
     for (BattleActiveSkillBase* skill : _skillChoices) {
       if (skill->SkillTypeMain != skillType) continue;
@@ -230,7 +230,7 @@ BaseBattleUnit* BaseBattleUnit::LotteryAttackSkill(AUTO_TYPE type) {
 // A table whose skills find no target must not hold the battle up: in the end the enemy makes its plain attack.
 BaseBattleUnit* BaseBattleUnit::LotteryEnemySkill() {
   constexpr int MaxDraws = 100;
-  constexpr auto ToUse = &BattleUnitController::GetTargetUnitFromActiveSkill;
+  constexpr auto ToUse = &BattleUnitController::DrawTarget;
   for (int draw = 0; draw < MaxDraws; ++draw)
     if (BaseBattleUnit* target = TrySkill(*this, ActionTable.DrawSkill(), ToUse)) return target;
   return TrySkill(*this, BattleActiveSkillFight, ToUse);

@@ -12,7 +12,7 @@ namespace {
 std::string ChoicesOf(const BaseBattleUnit& unit) {
   std::string ids;
   BaseBattleUnit::SkillChoices choices;
-  unit.GetCanSelectSkillList(choices);
+  unit.CollectSkillChoices(choices);
   for (const BattleActiveSkillBase* skill : choices) ids += skill->Id.str() + " ";
   return ids;
 }

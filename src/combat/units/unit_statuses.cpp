@@ -42,7 +42,7 @@ void BaseBattleUnit::SetVanishStatus() {
 void BaseBattleUnit::ResetAllParam(bool isResurrection) {
   PassiveCoverUnitRemove();
   if (isResurrection)
-    BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnitResurrection(*this);
+    BattlePassiveSkillEffectProcess::SwitchOffAllButReviving(*this);
   else
     BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnit(*this);
   BattlePassiveSkillEffectProcess::TakeBackEffectsOn(*this);

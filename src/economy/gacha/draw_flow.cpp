@@ -106,7 +106,7 @@ TaskOf<bool> GachaDrawFlow::LearnZuveRate() {
 }
 
 // The month may have turned under the question.
-TaskOf<bool> GachaDrawFlow::ArePointsAsPromised(Ref<GachaButtonData> option) {
+TaskOf<bool> GachaDrawFlow::RequirePromisedPoints(Ref<GachaButtonData> option) {
   if (option->_paymentType != EnumItemType::ORB) co_return true;
   std::uint32_t promised = UiUtility::GetZuvePointFromOrb(option->_paymentNum);
   if (!co_await LearnZuveRate()) co_return false;
@@ -131,7 +131,7 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
     _question.Stop();
     co_return false;
   }
-  if (!co_await ArePointsAsPromised(option)) co_return false;
+  if (!co_await RequirePromisedPoints(option)) co_return false;
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;
   std::int64_t held = HeldFor(option->_paymentType, option->_paymentId);

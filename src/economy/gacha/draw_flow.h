@@ -22,7 +22,7 @@ class GachaDrawFlow : public Component {
   Task Ask(Ref<GachaButtonData> option);
   TaskOf<bool> AskWhetherBannerHolds(Ref<GachaButtonData> option);
   TaskOf<bool> LearnZuveRate();
-  TaskOf<bool> ArePointsAsPromised(Ref<GachaButtonData> option);
+  TaskOf<bool> RequirePromisedPoints(Ref<GachaButtonData> option);
   bool IsRedraw(const GachaButtonData& option) const;  // it gives up the result that is shown
   String TitleOf(const GachaButtonData& option) const;
   TaskOf<bool> OnExecuteYesClicked(Ref<GachaButtonData> option);

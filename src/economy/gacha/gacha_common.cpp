@@ -166,11 +166,11 @@ TaskOf<RunOutcome> GachaCommon::GachaRetryExecuteRequest(Ref<GachaButtonData> op
   auto drawn = co_await Spend(GachaRequest::Redraw(option->_gachaId, option->_gachaParamId), refresh);
   if (drawn) SetupGachaResultList(drawn->ResultArray);
   if (drawn || drawn.leadsToTitle || IsInTutorial()) co_return drawn;
-  co_return RunOutcome{.isDone = co_await FindLostRedraw(option->_gachaId)};
+  co_return RunOutcome{.isDone = co_await TakeLostRedraw(option->_gachaId)};
 }
 
 // After a redraw that has failed: it has used up one of the draws if the servers hold another result than was shown.
-TaskOf<bool> GachaCommon::FindLostRedraw(String gachaId) {
+TaskOf<bool> GachaCommon::TakeLostRedraw(String gachaId) {
   auto held = GachaRequest::UndecidedResult();
   co_await RefreshQuietly(Refresh().Then(held));
   auto& answer = held.Answer();

@@ -103,7 +103,7 @@ class GachaCommon : public Component {
   void StopGachaAudio() const;
 
  private:
-  TaskOf<bool> FindLostRedraw(String gachaId);
+  TaskOf<bool> TakeLostRedraw(String gachaId);
   static Ref<CommonGachaInfo> BannerOf(const String& gachaId);
 };
 

@@ -108,7 +108,7 @@ TEST_F(GachaTest, FreeOrbsAreSpentFirst) {
   } cases[] = {{10, "10→0 5→5", true}, {12, "10→0 5→3", true}, {20, "10→0 5→0", false}};
   for (auto [use, texts, suffices] : cases) {
     String free, paid, message;
-    EXPECT_EQ(Stock::CalcUseOrb(free, paid, use), suffices);
+    EXPECT_EQ(Stock::WriteOrbsAfter(free, paid, use), suffices);
     EXPECT_EQ(free + " " + paid, texts);
     EXPECT_EQ(GachaCommon::CheckUseNum(ORB, "1", use, message), suffices);
     EXPECT_FALSE(GachaCommon::CheckUseNum(ORB, "2", use, message));

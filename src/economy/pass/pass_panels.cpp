@@ -52,7 +52,7 @@ void PassCard::Created() {
 
 void PassCard::SetSpecialPassDefault() {
   SetHead(EnumSpecialPassUiType::NONE, "基本効果", 0);
-  SetEffectList(SpecialPassCommon::GetSpecialPassDefaultEffectContents());
+  SetEffectList(SpecialPassCommon::ContentsWithoutPass());
   SetLimitedTimeNone();
   _remainingStockObj->SetActive(false);
   _blockRemainingSalesTime->SetActive(false);

@@ -26,7 +26,7 @@ Task AccessoryExpansionModalController::Fill() {
   BindSpecifiedCommercial(_btnSpecifiedCommercial);
   co_await NextFrame();  // the list gets its size
   GenerateList();
-  if (ShopCommon::CheckListResetData(_itemList))
+  if (ShopCommon::IsListOutdated(_itemList))
     co_await ShopCommon::ShopListRequest(static_cast<std::uint32_t>(PouchShop));
   OnRefreshDisplay();
   _belongings = {VeldenManager::state->onBelongings, [this] { OnRefreshDisplay(); }};

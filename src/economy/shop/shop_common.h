@@ -60,7 +60,7 @@ struct ShopCommon {
                               const ShopItemList& mergeList = {}, bool canReceiveOnly = false);
   // Some item's stock has been reset, or its sale has ended, since the list was fetched; so it has where nothing is
   // left. NONE: of any category.
-  static bool CheckListResetData(const ShopItemList& itemList, EnumShopCategory shopCategoryId = {});
+  static bool IsListOutdated(const ShopItemList& itemList, EnumShopCategory shopCategoryId = {});
   static void RequestProductPrices();  // of the platform's store, once the tables are there
   static bool IsProductPriceReady();
 

@@ -186,7 +186,7 @@ void ShopCommon::SetShopItemList(const ShopItemList& itemList, EnumShopCategory 
     SetShopItemListGeneral(itemList, canReceiveOnly);
 }
 
-bool ShopCommon::CheckListResetData(const ShopItemList& itemList, EnumShopCategory shopCategoryId) {
+bool ShopCommon::IsListOutdated(const ShopItemList& itemList, EnumShopCategory shopCategoryId) {
   auto hasPassed = [now = Utility::GetServerTimeNow()](std::uint64_t date) { return date != 0 && date <= now; };
   bool isAnyLeft = false, hasAnyChanged = false;
   for (auto& item : itemList) {

@@ -109,13 +109,13 @@ Task ShopMainModalController::RefreshStaleLists() {
   auto fetch = [&](EnumShopCategory category) { stale.Add(ShopRequest::Shops(static_cast<std::uint32_t>(category))); };
   if (_options.canReceiveOnly) co_return;  // what is sold doesn't matter
   if (_shopMode == SHOP_MODE::LIMITED) {
-    auto isStale = [](auto& items) { return ShopCommon::CheckListResetData(items); };
+    auto isStale = [](auto& items) { return ShopCommon::IsListOutdated(items); };
     if (std::ranges::any_of(_itemSubList, isStale))
       std::ranges::for_each(ShopMainShopListController::_shopLimitedCategory, fetch);
   } else if (_shopMode == SHOP_MODE::LUXURY) {
     for (EnumShopCategory category : {EnumShopCategory::LUXURY, EnumShopCategory::ORB_LUXURY})
-      if (ShopCommon::CheckListResetData(_itemList, category)) fetch(category);
-  } else if (ShopCommon::CheckListResetData(_itemList)) {
+      if (ShopCommon::IsListOutdated(_itemList, category)) fetch(category);
+  } else if (ShopCommon::IsListOutdated(_itemList)) {
     fetch(_options.shopCategoryId);
   }
   if (stale.Count() == 0) co_return;
@@ -153,7 +153,7 @@ void ShopMainModalController::InitSpecialPassDisplay() const {
   bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
   Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
   bool isActive = takesPoints && discount.value;
-  bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass();
+  bool isOnSale = takesPoints && !isActive && SpecialPassCommon::IsDiscountPassOnSale();
   strip.gameObject().SetActive(isActive || isOnSale);
   if (isActive) strip.SetZuvePointDiscountRate(discount.Percent());
   if (isOnSale) strip.SetSpecialPassPromotion();

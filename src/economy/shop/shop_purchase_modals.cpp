@@ -20,15 +20,15 @@ void ShopPurchaseConfirmationModalController::Initialize() {
 void ShopPurchaseConfirmationModalController::ShowGoods(const ShopItem& item) {
   _itemListController->SetOverlapOrbLabel(true);
   _itemListController->Set(item.DetailList, 1, item.DisplayName, /*isLvMax=*/true);
-  CalcPointAndOrb(1);
+  ShowPointsAndOrbs(1);
 }
 
 void ShopPurchaseConfirmationModalController::UpdateDispItem(std::uint32_t amount) {
   _itemListController->Set(_item->DetailList, amount, {}, /*isLvMax=*/true);
-  CalcPointAndOrb(amount);
+  ShowPointsAndOrbs(amount);
 }
 
-void ShopPurchaseConfirmationModalController::CalcPointAndOrb(std::uint32_t amount) {
+void ShopPurchaseConfirmationModalController::ShowPointsAndOrbs(std::uint32_t amount) {
   ShopConsumeItem price = _item->Price();
   std::int64_t total = std::int64_t{amount} * price.Amount;
   _freeText->SetActive(price.IsFree());

@@ -16,7 +16,7 @@ class ShopPurchaseConfirmationModalController : public ShopBaseConfirmationModal
  private:
   void ShowGoods(const ShopItem& item) override;
   void UpdateDispItem(std::uint32_t amount) override;
-  void CalcPointAndOrb(std::uint32_t amount);
+  void ShowPointsAndOrbs(std::uint32_t amount);
 
   Layout<ItemLine> _itemListController{this, "_itemListController"};
   Layout<GameObject> _orbPointBlock{this, "_orbPointBlock"}, _zuvePointBlock{this, "_zuvePointBlock"};

@@ -32,7 +32,7 @@ TaskOf<bool> ShopPurchaseMoneyController::AskAge() {
 
 Task ShopPurchaseMoneyController::Purchase(Ref<ShopItem> item) {
   if (!co_await AskAge()) co_return;
-  auto check = co_await CheckPurchase(item);
+  auto check = co_await AskForPurchase(item);
   if (!check) co_return;
   if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(check->Status); cause != EnumShopPurchaseCheckStatus::OK) {
     co_await ShopCommon::TellRefusal(cause, check->PurchaseLimitResetDate);
@@ -42,10 +42,10 @@ Task ShopPurchaseMoneyController::Purchase(Ref<ShopItem> item) {
   }
 }
 
-TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::CheckPurchase(Ref<ShopItem> item) {
+TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::AskForPurchase(Ref<ShopItem> item) {
   LoadingHold loading;
-  auto check = ShopRequest::CheckPurchase(item->ShopCategoryId, item->ShopId, item->CatalogId, item->ProductId,
-                                          item->RealMoneyPrice, item->CurrencyCode);
+  auto check = ShopRequest::AskForPurchase(item->ShopCategoryId, item->ShopId, item->CatalogId, item->ProductId,
+                                           item->RealMoneyPrice, item->CurrencyCode);
   RunOutcome outcome = co_await WebRequestManager::OrderExecute({check});
   constexpr std::int32_t NoBirthDate = 130107;  // on the servers: the next purchase asks for it again
   if (outcome.leadsToTitle && outcome.errorCode == NoBirthDate)

@@ -15,7 +15,7 @@ class ShopPurchaseMoneyController : public Component {
 
  private:
   TaskOf<bool> AskAge();  // false: it is not registered
-  TaskOf<Ref<OutputShopPurchaseCheck>> CheckPurchase(Ref<ShopItem> item);
+  TaskOf<Ref<OutputShopPurchaseCheck>> AskForPurchase(Ref<ShopItem> item);
   Task AskStore(String productId);
 };
 

@@ -145,12 +145,12 @@ TEST_F(ShopListTest, AListIsStaleWhenALimitedStockHasResetOrEnded) {
   Open(EXCHANGE, "kazami",
        {{.CatalogId = "kazami_kurel", .ResetDate = now}, {.CatalogId = "kazami_books", .EndDate = now + 1}});
   ShopItemList items = ListOf(EXCHANGE);
-  EXPECT_FALSE(ShopCommon::CheckListResetData(items)) << "Kurel has no limit";
+  EXPECT_FALSE(ShopCommon::IsListOutdated(items)) << "Kurel has no limit";
   SetServerTime(now + 1);
-  EXPECT_TRUE(ShopCommon::CheckListResetData(items));
+  EXPECT_TRUE(ShopCommon::IsListOutdated(items));
   items[0]->ShopCategoryId = static_cast<std::uint32_t>(LUXURY);
-  EXPECT_FALSE(ShopCommon::CheckListResetData(items, LUXURY));
-  EXPECT_TRUE(ShopCommon::CheckListResetData(items, ORB)) << "the shop itself may have ended and opened again";
+  EXPECT_FALSE(ShopCommon::IsListOutdated(items, LUXURY));
+  EXPECT_TRUE(ShopCommon::IsListOutdated(items, ORB)) << "the shop itself may have ended and opened again";
 }
 
 TEST_F(ShopListTest, MarksOutlastARestartForAnyNumberOfOffersUnlessTheirFileIsDamaged) {

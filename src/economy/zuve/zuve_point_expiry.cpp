@@ -36,7 +36,7 @@ ZuvePointExpiry::Pools ZuvePointExpiry::SearchZuvePointLimitList() {
   return pools;
 }
 
-bool ZuvePointExpiry::CheckZuveLimitDataSave(const Pools& pools) { return LacksAny(LoadWarnings(), pools); }
+bool ZuvePointExpiry::HasUntoldLimit(const Pools& pools) { return LacksAny(LoadWarnings(), pools); }
 
 void ZuvePointExpiry::UpdateZuveLimitDataSave(const Pools& pools) {
   ZuvePointLimitLocalData warned = LoadWarnings();

@@ -9,7 +9,7 @@ struct ZuvePointExpiry {
   using Pools = List<Ref<ZuvePointDateInfo>>;
 
   static Pools SearchZuvePointLimitList();                  // the limited pools whose points vanish that soon
-  static bool CheckZuveLimitDataSave(const Pools& pools);   // true: one of them has not been warned of
+  static bool HasUntoldLimit(const Pools& pools);           // true: one of them has not been warned of
   static void UpdateZuveLimitDataSave(const Pools& pools);  // the player has seen their warning
 };
 

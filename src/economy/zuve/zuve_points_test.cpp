@@ -50,7 +50,7 @@ TEST_F(ZuvePointsTest, WarnsInTheLastThreeDaysAndOnceForEachEndDate) {
     SetServerTime(1000000 - secondsLeft);
     EXPECT_EQ(ZuvePointExpiry::SearchZuvePointLimitList().Count(), count) << secondsLeft;
   }
-  auto isDue = [] { return ZuvePointExpiry::CheckZuveLimitDataSave(ZuvePointExpiry::SearchZuvePointLimitList()); };
+  auto isDue = [] { return ZuvePointExpiry::HasUntoldLimit(ZuvePointExpiry::SearchZuvePointLimitList()); };
   EXPECT_TRUE(isDue());
   ZuvePointExpiry::UpdateZuveLimitDataSave(ZuvePointExpiry::SearchZuvePointLimitList());
   EXPECT_FALSE(isDue());

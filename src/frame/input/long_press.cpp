@@ -78,8 +78,8 @@ void LongPressButton::OnPointerUp(PointerEvent& eventData) {
     if (!isScrolled && !eventData.isDragging) onClickEvent.Invoke();
     return;
   }
-  if (Scroll && Scroll->CheckPressedStill(this)) return;
-  if (HorizontalScroll && HorizontalScroll->CheckPressedStill(this)) return;
+  if (Scroll && Scroll->TakePressOver(this)) return;
+  if (HorizontalScroll && HorizontalScroll->TakePressOver(this)) return;
   IsPressed = false;
 }
 

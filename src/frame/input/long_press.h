@@ -57,7 +57,7 @@ class LongPressScroll : public ScrollRect {
   bool IsDrag = false;
   Ptr<LongPressButton> pressedButton;  // released during the drag; its long press ends with it
 
-  bool CheckPressedStill(Ptr<LongPressButton> button) {
+  bool TakePressOver(Ptr<LongPressButton> button) {
     pressedButton = button;
     return IsDrag;
   }

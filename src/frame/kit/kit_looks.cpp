@@ -107,6 +107,15 @@ class ListHeight : public LayoutGroup {
 };
 VELDEN_COMPONENT(ListHeight)
 
+// What adorns the room that a screen leaves: where there isn't enough of it, as on a short phone, it isn't shown.
+class FillsRoom : public Component {
+ public:
+  void LateUpdate() override {
+    Get<Graphic>()->SetEnabled(gameObject().parent()->transform.Size().y >= transform().Size().y);
+  }
+};
+VELDEN_COMPONENT(FillsRoom)
+
 // A switch slides its knob to the right while its toggle is on, however that came about.
 class SwitchLook : public Component {
  public:

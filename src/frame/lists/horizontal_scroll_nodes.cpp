@@ -44,9 +44,9 @@ Task HorizontalScrollView::ReloadNodeContentCoroutine(std::int32_t currentNode) 
     while (node && AlphaOf(*node) != 1) co_await NextFrame();
   contents = LivingChildren(gameObject().Find(CONTENT_PATH));
   _contentNum = contents.Count();
-  _isLowerContent = isLoop && _contentNum >= 2 && _contentNum < dispNum + 2;
+  _hasCopies = isLoop && _contentNum >= 2 && _contentNum < dispNum + 2;
   if (_contentNum > 0) {
-    _nodeList = _isLowerContent ? WithCopies(contents) : contents;
+    _nodeList = _hasCopies ? WithCopies(contents) : contents;
     _currentNodeIndex = currentNode;
     SetCurrentNodeInfo();
     ConnectArrows();
@@ -176,7 +176,7 @@ void HorizontalScrollView::RefreshArrows() const {
   if (_rightButton) _rightButton->interactable = isMany && NodeAt(1) >= 0;
 }
 
-void HorizontalScrollView::ScrollButtonActive(bool active) {
+void HorizontalScrollView::ShowArrows(bool active) {
   for (auto& [path, button] : {std::pair(LEFT_BUTTON_PATH, &_leftButton), {RIGHT_BUTTON_PATH, &_rightButton}})
     if (GameObject* arrow = gameObject().Find(path)) {
       *button = arrow->Get<Button>();

@@ -24,20 +24,20 @@ void HorizontalScrollView::Update() {
   if (_isTouch)
     _currentNodePosition = _touchSlideDistance + _currentNodeOffsetPos;
   else if (State == SLIDE_STATE::INTERPOLATION_MOVE)
-    InterpolationMoveState();
+    SettleOn();
   else if (State == SLIDE_STATE::FLICK_MOVE)
-    FlickMoveState();
+    CoastOn();
   RecalcPosition();
   ShiftWhenNear();
 }
 
-void HorizontalScrollView::InterpolationMoveState() {
+void HorizontalScrollView::SettleOn() {
   _interpolationTimer += gameObject().world().deltaTime;
   if (_interpolationTimer >= _interpolationTime) State = SLIDE_STATE::STOP;
   _currentNodePosition *= PartLeft(interpolationCurve, _interpolationTimer, _interpolationTime);
 }
 
-void HorizontalScrollView::FlickMoveState() {
+void HorizontalScrollView::CoastOn() {
   if (_slideTime <= 0) return;
   float seconds = gameObject().world().deltaTime;
   _currentNodePosition += _speed * seconds;

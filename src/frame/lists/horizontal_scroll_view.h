@@ -37,7 +37,7 @@ class HorizontalScrollView : public Component,
   void RightShift() { TurnPage(1); }
   // Formerly CulcPositionNodeRate.
   void Follow(float rate, std::int32_t node);  // follows another one's GetNodeRate
-  void ScrollButtonActive(bool active);
+  void ShowArrows(bool active);
   void PlayPageSounds() const;  // of a new page; by the arrows, it also has theirs
 
   void SetOnChangedCallback(Action<std::int32_t, std::int32_t> callback) {  // (the new index, the old one)
@@ -58,7 +58,7 @@ class HorizontalScrollView : public Component,
 
   SLIDE_STATE State = SLIDE_STATE::STOP;
   bool IsDrag = false;  // by a touch that began on a node's button, while it stood still
-  bool CheckPressedStill(Ptr<LongPressButton> button) {
+  bool TakePressOver(Ptr<LongPressButton> button) {
     pressedButton = button;
     return IsDrag;
   }
@@ -110,13 +110,13 @@ class HorizontalScrollView : public Component,
   bool HasNodes() const;
   bool CanMove() const;                              // a loop needs enough nodes
   std::int32_t NodeAt(std::int32_t distance) const;  // from the current one, to the right; -1: none
-  std::int32_t ContentOf(std::int32_t node) const { return _isLowerContent ? node % _contentNum : node; }
+  std::int32_t ContentOf(std::int32_t node) const { return _hasCopies ? node % _contentNum : node; }
   std::int32_t LeftIndex() const;
   std::int32_t RightIndex() const;
 
   // Its movement: horizontal_scroll_view.cpp
-  void InterpolationMoveState();
-  void FlickMoveState();
+  void SettleOn();
+  void CoastOn();
   void TurnPage(std::int32_t distance);
   void Settle(float seconds);
   void RecalcPosition();
@@ -129,7 +129,7 @@ class HorizontalScrollView : public Component,
   List<Ptr<GameObject>> _nodeList = List<Ptr<GameObject>>::Empty();
   Setting<std::int32_t> _currentNodeIndex{this, "_currentNodeIndex", 0};
   std::int32_t _contentNum = 0;
-  bool _isLowerContent = false;  // there are copies
+  bool _hasCopies = false;
   Started _reload;
   std::optional<std::int32_t> _awaitedNode;
   Ptr<GameObject> _bigNode;

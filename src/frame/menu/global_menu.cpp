@@ -64,7 +64,7 @@ void GlobalMenuController::DestroyGlobalMenu() {
 
 void GlobalMenuController::Initialize() {
   SetUpButton();
-  Wait();
+  ShowNothing();
   RefreshButtons();
   AdjustHierarchyObject();
 }
@@ -94,7 +94,7 @@ void GlobalMenuController::AdjustHierarchyObject() { AdjustResidentCanvas(gameOb
 
 // ---- what is shown
 
-void GlobalMenuController::Wait() { AnimRequest("Wait", false); }
+void GlobalMenuController::ShowNothing() { AnimRequest("Wait", false); }
 void GlobalMenuController::Close() { AnimRequest("Close", true); }
 void GlobalMenuController::Open() { Expand("Open"); }
 void GlobalMenuController::In() { Expand("In"); }

@@ -1,7 +1,7 @@
 // The footer of every screen outside battle. Its back button leaves what is open on top, or else the scene.
 //
 //   void Shop::Setup() {
-//     GlobalMenuController::Instance()->Close();  // the row of buttons; Wait() hides it
+//     GlobalMenuController::Instance()->Close();  // the row of buttons; ShowNothing() hides it
 //     HeaderController::Instance()->On();
 //   }
 #pragma once
@@ -28,7 +28,7 @@ class GlobalMenuController : public VeldenBaseController {
   static void DestroyGlobalMenu();
 
   // ---- what is shown
-  void Wait();   // nothing
+  void ShowNothing();
   void Close();  // the row of buttons
   void Open();   // the row, and the expanded menu over it
   void In();     // the expanded menu slides in ...

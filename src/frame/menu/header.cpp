@@ -163,7 +163,7 @@ void HeaderController::UpdateEmblem() {
 }
 
 bool HeaderController::CalcUseOrbStaminaBuy(String& freeNumText, String& paidNumText, std::uint32_t useNum) {
-  return Stock::CalcUseOrb(freeNumText, paidNumText, useNum);
+  return Stock::WriteOrbsAfter(freeNumText, paidNumText, useNum);
 }
 
 // ---- its buttons

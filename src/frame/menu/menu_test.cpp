@@ -103,7 +103,7 @@ TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
       if (!isWayBack) scenes.History.push_back({"Party"});  // it was once left for another
       LoadScene(menu, scene, {.isInHistory = isWayBack});
       Arrive(scene);
-      menu->Wait();
+      menu->ShowNothing();
       stage.Step();
       stage.PressBack();
       stage.Wait(1);
@@ -394,7 +394,7 @@ TEST_F(MenuTest, AnOpenedScreenLeavesTheNextSceneAlone) {
   opener->StartTask(opener->Open());
   stage.Wait(1);
   stage.world.onActiveSceneChanged.Add([this](const Scene&, const Scene&) {  // the next scene's setup
-    menu->Wait();
+    menu->ShowNothing();
     OpenList::Of(*stage.canvas->NewChild("Screen"));
   });
   Enter("Shop");
@@ -434,7 +434,7 @@ TEST_F(MenuTest, AnOpenedScreenGivesItsAnswerAndNoneAfterTheBackKeyOrItsScene) {
 }
 
 TEST_F(MenuTest, TheSixButtonFooterLocksTheActiveScene) {
-  menu->Wait();
+  menu->ShowNothing();
   FooterController::SetInstance(Templates::Create<FooterController>("UI/HeaderAndGlobal/Prefab/FooterCanvas"));
   stage.Step();
   FooterController::Instance()->On();

@@ -1,7 +1,10 @@
 #include "frame/popups/popup_with_image.h"
 
+#include <algorithm>
+
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
 #include "frame/input/input_locks.h"
 #include "sound/se.h"
 #include "storage/assets/resource_loading.h"
@@ -30,8 +33,22 @@ Task PopupWithImageController::LoadAndOpen() {
   auto paths = List<String>::Empty();
   for (const PopupWithImageIndata& page : _inData) paths.Add(page.ImagePath);
   _spriteList = co_await ResourceLoading::LoadSprites(this, paths);
+  FitToTexts();
   ChangePage(_currentPage);
   ModalOpen();
+}
+
+// As high as the longest text needs, so that the window stands still while pages turn.
+void PopupWithImageController::FitToTexts() {
+  constexpr float Margin = 40;
+  LayoutController::Rebuild(transform());
+  float highest = 0;
+  for (const PopupWithImageIndata& page : _inData) {
+    _dispText->text = page.Text;
+    highest = std::max(highest, _dispText->PreferredHeight());
+  }
+  auto& room = _dispText->Get<LayoutElement>()->preferredHeight;
+  room = std::min<float>(room, highest + Margin);
 }
 
 void PopupWithImageController::ChangePage(std::int32_t page) {
@@ -42,7 +59,7 @@ void PopupWithImageController::ChangePage(std::int32_t page) {
   _dispPageNum->text = Format("{0}/{1}", page + 1, _maxPage);
   _dispImage->sprite = _spriteList[page];
   _dispImage->SetEnabled(bool(_spriteList[page]));
-  if (_maxPage == 1) _dispPageNum->gameObject().parent()->SetActive(false);
+  _paging->SetActive(_maxPage > 1);
   _btnPrevPage->gameObject().SetActive(page > 0);
   _btnNextPage->gameObject().SetActive(page < _maxPage - 1);
 }

@@ -25,9 +25,11 @@ class PopupWithImageController : public VeldenModalBaseController {
 
  private:
   Task LoadAndOpen();
+  void FitToTexts();
   void TurnPage(std::int32_t by);
   Layout<TextElement> _dispTitle{this, "_dispTitle"}, _dispText{this, "_dispText"}, _dispPageNum{this, "_dispPageNum"};
   Layout<Image> _dispImage{this, "_dispImage"};
+  Layout<GameObject> _paging{this, "Paging"};
   Layout<Button> _btnPrevPage{this, "_btnPrevPage"}, _btnNextPage{this, "_btnNextPage"};
   List<PopupWithImageIndata> _inData = List<PopupWithImageIndata>::Empty();
   Array<Ref<Sprite>> _spriteList;

@@ -13,7 +13,7 @@ void CoveredScene::Setup() {
   if (_look.header || HeaderController::CheckInstance())
     _look.header ? HeaderController::Instance()->On() : HeaderController::Instance()->Off();
   if (_look.footer || GlobalMenuController::CheckInstance())
-    _look.footer ? GlobalMenuController::Instance()->Close() : GlobalMenuController::Instance()->Wait();
+    _look.footer ? GlobalMenuController::Instance()->Close() : GlobalMenuController::Instance()->ShowNothing();
   FadeInOut::Instance()->ForceOut(0, 0, 0);
   StartTask(LoadAndUncover());
 }

@@ -32,7 +32,7 @@ String ExplanationOf(EnumTutorialFirstViewScene kind) {
 
 }  // namespace
 
-bool HelpPages::IsAlreadyExecContentFirstViewTutorial(Kind kind) { return LoadFirstViews()->dict.ContainsKey(kind); }
+bool HelpPages::HasBeenShown(Kind kind) { return LoadFirstViews()->dict.ContainsKey(kind); }
 
 void HelpPages::MarkAsSeen(Kind kind) {
   auto seen = LoadFirstViews();
@@ -42,7 +42,7 @@ void HelpPages::MarkAsSeen(Kind kind) {
 }
 
 ShownPages HelpPages::ShowOnce(Kind kind) {
-  if (IsAlreadyExecContentFirstViewTutorial(kind)) return ShownPages();
+  if (HasBeenShown(kind)) return ShownPages();
   return Show(ExplanationOf(kind), [kind] { MarkAsSeen(kind); });
 }
 

@@ -24,7 +24,7 @@ struct HelpPages {
   using Kind = EnumTutorialFirstViewScene;
 
   static ShownPages ShowOnce(Kind kind);  // none, once they have been seen
-  static bool IsAlreadyExecContentFirstViewTutorial(Kind kind);
+  static bool HasBeenShown(Kind kind);
   static void MarkAsSeen(Kind kind);
 
   // These record nothing.

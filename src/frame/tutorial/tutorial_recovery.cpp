@@ -67,7 +67,7 @@ Task TutorialManager::ReplayStep() {
   }
   LoadScene(this, SceneName::Loading, {.onCovered = [] {
               KeptObjects::Instance()->DestroyObject("QuestManager");
-              GlobalMenuController::Instance()->Wait();
+              GlobalMenuController::Instance()->ShowNothing();
               HeaderController::Instance()->Off();
             }});
 }

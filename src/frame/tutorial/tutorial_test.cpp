@@ -337,7 +337,7 @@ TEST_F(TutorialTest, EveryKindExplainsItselfOnce) {
     stage.Look(Format("first_view_{0}", NameOf(kind)).str());
     stage.Tap("_buttonClose");
     stage.WaitUntil([&] { return pages.IsOver(); });
-    EXPECT_TRUE(FirstView::IsAlreadyExecContentFirstViewTutorial(kind));
+    EXPECT_TRUE(FirstView::HasBeenShown(kind));
   }
   EXPECT_TRUE(presses.empty());
   EXPECT_TRUE(FirstView::ShowOnce(FirstView::Kind::RAID).IsOver());

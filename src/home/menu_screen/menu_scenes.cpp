@@ -12,7 +12,7 @@ class MenuSceneController : public CoveredScene {
 
  private:
   Task Load() override {
-    co_await Together(Tasks(GenerateStageModel(), FetchSerialCodes()));
+    co_await Together(Tasks(LoadHomeStage(), FetchSerialCodes()));
     co_await CreateScreens({"UI/Menu/Prefab/Menu"});
   }
   // After a failure, which the player has been shown, the menu goes by the campaigns that were last fetched.

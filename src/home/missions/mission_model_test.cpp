@@ -46,9 +46,9 @@ TEST(MissionModelTest, ATermCountsUntilItsLastSecondAndKeepsItsIndexAfterwards) 
   EXPECT_EQ(terms.GetTabId(1), "short");
   EXPECT_EQ(terms.GetCanReceiveNum(), 7);
   EXPECT_EQ(terms.GetCanReceiveNumFromIdx(1), 2);
-  EXPECT_EQ(terms.GetCanReceiveNumFromStartAndLast(1, INT32_MAX), 6);
-  EXPECT_EQ(terms.GetCanReceiveNumFromStartAndLast(0, -1), 0);
-  EXPECT_EQ(terms.GetCanReceiveNumFromStartAndLast(-1, 2), 0);
+  EXPECT_EQ(terms.CountReceivableBetween(1, INT32_MAX), 6);
+  EXPECT_EQ(terms.CountReceivableBetween(0, -1), 0);
+  EXPECT_EQ(terms.CountReceivableBetween(-1, 2), 0);
   EXPECT_EQ(terms.GetAllMissionCount(), 9);
 
   game.SetServerTime(5001);

@@ -17,6 +17,14 @@ VELDEN_COMPONENT(GameMissionMainController)
 
 namespace {
 
+// A term's id, or the name of another tab.
+EnumGameMissionType TabOf(const String& shown) {
+  using enum EnumGameMissionType;
+  for (auto tab : {DAILY, WEEKLY, REGULAR})
+    if (shown == NameOf(tab)) return tab;
+  return shown.IsNullOrEmpty() ? DAILY : LIMITED;
+}
+
 int PlaceInList(const CommonGameMissionRecord& mission) { return mission.IsReceive ? 2 : mission.IsClear ? 0 : 1; }
 
 }  // namespace
@@ -29,13 +37,17 @@ void GameMissionMainController::FirstFrame() {
   _tabs->onSelected.Add(Guard(this, [this](int index) { OnClickedTabBtn(index); }));
   _limitedBlock->onSelected = [this](int idx) { OnTermSelected(idx); };
   OfferFilters();
+  OpenOnReturn([screen = Ptr<GameMissionMainController>(this)] {
+    return SceneOpening{.detail = screen ? screen->ShownPage() : ""};
+  });
   auto redraw = [this] { SetupBanner(); };
   _sortBlock->Bind(_regularMissions, redraw, _verticalController->gameObject());  // which also shows the first tab
 
-  String term = TakeOpening().detail;  // whose missions the player has asked for
-  if (term.IsNullOrEmpty()) return;
-  _limitedTabIdx = VeldenManager::state->missions->LimitedMissionList->IndexOf(term);
-  _tabs->Select(static_cast<int>(LIMITED) - 1);
+  String shown = TakeOpening().detail;  // what the player has asked for, or comes back to
+  EnumGameMissionType tab = TabOf(shown);
+  if (tab == DAILY) return;
+  _limitedTabIdx = VeldenManager::state->missions->LimitedMissionList->IndexOf(shown);
+  _tabs->Select(static_cast<int>(tab) - 1);
 }
 
 void GameMissionMainController::NoteEndTimes() {
@@ -84,7 +96,7 @@ void GameMissionMainController::UpdateBanner() {
   bool isFiltered = _tabType == EnumGameMissionType::REGULAR;
   if (isFiltered) _regularMissions.Set(missions);
   CreateMissionBanner(isFiltered ? _regularMissions.Shown() : missions);
-  _verticalController->UpdateView(_gameMsnContentList, MissionScrlPos[ScrollKey()]);
+  _verticalController->UpdateView(_gameMsnContentList, MissionScrlPos[ShownPage()]);
   _noneTextBlock->SetActive((isFiltered ? _gameMsnContentList.Count() : missions.Count()) == 0);
   _allReceiveBtn->interactable = missions.Any([](auto& mission) { return CanReceive(*mission); });
 
@@ -114,13 +126,13 @@ void GameMissionMainController::CreateMissionBanner(const Missions& missions) {
   _gameMsnContentList.Sort([](auto& a, auto& b) { return PlaceInList(*a->CmnMsnRcd) < PlaceInList(*b->CmnMsnRcd); });
 }
 
-String GameMissionMainController::ScrollKey() const {
-  if (_tabType != EnumGameMissionType::LIMITED) return NameOf(_tabType);
-  return "LIMITED/" + VeldenManager::state->missions->LimitedMissionList->GetTabId(_limitedTabIdx);
+String GameMissionMainController::ShownPage() const {
+  String term = VeldenManager::state->missions->LimitedMissionList->GetTabId(_limitedTabIdx);
+  return _tabType != EnumGameMissionType::LIMITED || term.IsNullOrEmpty() ? String(NameOf(_tabType)) : term;
 }
 
 void GameMissionMainController::SaveScrlPos() {
-  MissionScrlPos[ScrollKey()] = std::max(_verticalController->GetDataIndex(), 0);
+  MissionScrlPos[ShownPage()] = std::max(_verticalController->GetDataIndex(), 0);
 }
 
 void GameMissionMainController::RecordNewMissions() {

@@ -40,7 +40,7 @@ class GameMissionMainController : public Component {
   void UpdateBanner();
   Missions MissionsOfTab() const;  // before the filter, in the servers' order
   void CreateMissionBanner(const Missions& missions);
-  String ScrollKey() const;
+  String ShownPage() const;  // a term's id, or the name of another tab
   void SaveScrlPos();
   void RecordNewMissions();
 
@@ -68,7 +68,7 @@ class GameMissionMainController : public Component {
   SortedList<Ref<CommonGameMissionRecord>> _regularMissions{
       {.type = SortFilterManager::TYPE::SELECT_GAME_MISSION, .isFilterGroup = true}};
   List<Ref<GameMissionContentInfo>> _gameMsnContentList = List<Ref<GameMissionContentInfo>>::Empty();
-  Dictionary<String, std::int32_t> MissionScrlPos = Dictionary<String, std::int32_t>::Empty();  // by ScrollKey
+  Dictionary<String, std::int32_t> MissionScrlPos = Dictionary<String, std::int32_t>::Empty();  // by ShownPage
 };
 
 }  // namespace velden

@@ -80,8 +80,8 @@ void MissionTermTabs::UpdateLimitedTabBtn() {
   bool hasBefore = first > 0, hasNext = next < _openTerms.Count();
   _limitedToggleLeft->interactable = hasBefore;
   _limitedToggleRight->interactable = hasNext;
-  _leftBadge->Set(hasBefore && Terms().GetCanReceiveNumFromStartAndLast(0, _openTerms[first - 1]) > 0, 0);
-  _rightBadge->Set(hasNext && Terms().GetCanReceiveNumFromStartAndLast(_openTerms[next], INT32_MAX) > 0, 0);
+  _leftBadge->Set(hasBefore && Terms().CountReceivableBetween(0, _openTerms[first - 1]) > 0, 0);
+  _rightBadge->Set(hasNext && Terms().CountReceivableBetween(_openTerms[next], INT32_MAX) > 0, 0);
 }
 
 void MissionTermTabs::UpdateLimitedMissionInfo() const {

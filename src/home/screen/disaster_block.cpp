@@ -85,7 +85,7 @@ void HomeDisasterBlock::UpdateDodevoDidivaDisasterInfo(bool isOpen) {
   _pointSprite.Load(
       _subjugationRequestAtlas,
       ResourceCommon::GetItemPath(EnumItemType::EVENT_POINT, _event->CommonEventDhdInfo->TargetEventPointId));
-  CalcSubjugationRequestGauge(Disaster::NewPoints(_event->MasterEventBaseId));
+  ShowRequestGauge(Disaster::NewPoints(_event->MasterEventBaseId));
 }
 
 void HomeDisasterBlock::MakeRoomForBeginner(bool isThere) {
@@ -134,7 +134,7 @@ void HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn() {
 
 // ---- the gauge
 
-void HomeDisasterBlock::CalcSubjugationRequestGauge(std::uint32_t difference) {
+void HomeDisasterBlock::ShowRequestGauge(std::uint32_t difference) {
   const CommonEventDhdInfo& info = *_event->CommonEventDhdInfo;
   std::uint32_t points = Disaster::PointsOf(info);
   _band = DisasterBand::Of(info, points, difference);

@@ -33,7 +33,7 @@ class HomeDisasterBlock : public Component {
   void OnClickedDodevoDidivaDisasterInfoChange();
   void OnClickedDodevoDidivaDisasterGaugeBtn();
 
-  void CalcSubjugationRequestGauge(std::uint32_t difference);
+  void ShowRequestGauge(std::uint32_t difference);
   Task UpdateGaugeAnim();
   void ShowFinalGauge();
   void SetGauge(Image& bar, float value) const;

@@ -204,7 +204,7 @@ Task HomeController::ShowOfferWall() {
 
 Task HomeController::ShowZuvePointLimit() {
   ZuvePointExpiry::Pools pools = ZuvePointExpiry::SearchZuvePointLimitList();
-  if (pools.IsNullOrEmpty() || !ZuvePointExpiry::CheckZuveLimitDataSave(pools)) return {};
+  if (pools.IsNullOrEmpty() || !ZuvePointExpiry::HasUntoldLimit(pools)) return {};
   return WarnOfZuvePointLimit(pools);
 }
 

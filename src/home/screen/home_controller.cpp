@@ -182,7 +182,7 @@ Task HomeController::OnClickedSpecialPassButton() {
 }
 
 Task HomeController::OfferPasses() {
-  SpecialPassCommon::state->LocalData->SetHomeSceneFirstTransition();
+  SpecialPassCommon::state->LocalData->EndFirstVisit();
   ShowSpecialPassState(/*isNew=*/false);
   co_await OpenSpecialPassSale();
   ShowSpecialPassState(/*isNew=*/false);

@@ -86,7 +86,7 @@ class HomeSceneController : public CoveredScene {
     VeldenManager::FavoriteTag favorite = *VeldenManager::state->favoriteTag;
     if (favorite.RiderCategoryId.IsNullOrEmpty()) co_return;
 
-    Started stage = StartTask(GenerateStageModel());
+    Started stage = StartTask(LoadHomeStage());
     Started tavrin = StartTask(GenerateTavrin(favorite.TavrinId));
     co_await GenerateRider(favorite.RiderCategoryId);
     co_await tavrin;

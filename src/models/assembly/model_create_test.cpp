@@ -10,11 +10,11 @@
 #include "models/assembly/weapon_model_create.h"
 #include "models/chain/tiny_chain.h"
 #include "models/character/facial_manager.h"
+#include "models/character/model_states.h"
 #include "models/character/model_transparent.h"
 #include "models/character/motion_managers.h"
 #include "models/character/rider_weapon_manager.h"
 #include "models/character/riding.h"
-#include "models/character/state_change_info.h"
 #include "models/render/effect_create_setting.h"
 #include "models/render/material_anim.h"
 #include "models/testing/figure_stage.h"
@@ -231,14 +231,14 @@ TEST_F(ModelCreateTest, AStateMovesItsMaterialsAndIsHeard) {
       New<StateChangeSoundAssets>(StateChangeSoundAssets{
           {{}, {{._soundId = 76}, {._soundCategory = static_cast<int>(AUDIO_CATEGORY::MONSTER), ._soundId = 77}}}}));
   GameObject& wolf = Monster("0102", MONSTER_TYPE::ENEMY);
-  wolf.Get<StateChangeInfo>()->ChangeState(1);
+  wolf.Get<ModelStates>()->ChangeState(1);
   stage.Step();
   for (const Ref<Material>& material : wolf.Find("body")->Get<SkinnedMeshRenderer>()->SharedMaterials())
     EXPECT_EQ(material->GetColor("_FinalBaseColor").g == 0, material->name == "head") << material->name.str();
   EXPECT_TRUE(AudioCommonSystem::Asked().Contains("mo_0102_E 77"));
   EXPECT_FALSE(AudioCommonSystem::Asked().Contains("mo_0102_E 76")) << "it has no category";
 
-  wolf.Get<StateChangeInfo>()->ChangeState("calm");
+  wolf.Get<ModelStates>()->ChangeState("calm");
   stage.Step();
   EXPECT_THAT(wolf.GetInChildren<MaterialAnim>(true), IsEmpty());
 }

@@ -7,9 +7,9 @@
 #include "models/chain/tiny_chain.h"
 #include "models/character/blob_shadow.h"
 #include "models/character/bones.h"
+#include "models/character/model_states.h"
 #include "models/character/monster_blink_controller.h"
 #include "models/character/motion_managers.h"
-#include "models/character/state_change_info.h"
 #include "models/render/effect_create_setting.h"
 #include "models/render/space_placeholder.h"
 #include "models/timeline/monster_timeline_controller.h"
@@ -33,7 +33,7 @@ String MonsterBasePath(const String& id) { return ModelDefine::GetMonsterModelFo
 void MonsterStateChangeSetting(GameObject& model, const MonsterSetup& setup) {
   auto files = StateChangeFiles::Load(MonsterBasePath(setup.monsterId));
   if (files.IsEmpty()) return;
-  auto* states = model.Add<MonsterStateChangeInfo>();
+  auto* states = model.Add<MonsterModelStates>();
   states->monsterType = setup.monsterType;
   states->Init(files);
 }

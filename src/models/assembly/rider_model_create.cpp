@@ -9,11 +9,11 @@
 #include "models/chain/tiny_chain.h"
 #include "models/character/bones.h"
 #include "models/character/facial_manager.h"
+#include "models/character/model_states.h"
 #include "models/character/motion_managers.h"
 #include "models/character/rider_height_fix.h"
 #include "models/character/rider_weapon_manager.h"
 #include "models/character/riding.h"
-#include "models/character/state_change_info.h"
 #include "models/timeline/rider_timeline_controller.h"
 #include "state/home/home_character.h"
 #include "storage/assets/resource_loading.h"
@@ -186,7 +186,7 @@ Ref<ModelHandle> RiderModelCreate::CreateModel(const RiderSetup& setupParam, std
 void RiderModelCreate::StateChangeSetting(GameObject& componentTarget, const MasterRiderResourceRecord& riderResource) {
   auto files = StateChangeFiles::Load(RiderBasePath(riderResource.ResourceId));
   if (files.IsEmpty()) return;
-  auto* states = componentTarget.Add<RiderStateChangeInfo>();
+  auto* states = componentTarget.Add<RiderModelStates>();
   states->Init(files);
   if (riderResource.DefaultStateId != 0) states->ChangeState(static_cast<std::int32_t>(riderResource.DefaultStateId));
 }

@@ -3,7 +3,7 @@
 #include "engine/motion/animator.h"
 #include "models/assembly/model_settings.h"
 #include "models/assembly/weapon_model_setting_behaviour.h"
-#include "models/character/state_change_info.h"
+#include "models/character/model_states.h"
 
 namespace velden {
 namespace {
@@ -51,7 +51,7 @@ TaskOf<std::vector<Ptr<GameObject>>> WeaponModelCreate::CreateModel(Ptr<ModelCre
 void WeaponModelCreate::StateChangeSetting(GameObject& componentTarget, const String& weaponPath) {
   auto files = StateChangeFiles::Load(weaponPath);
   if (files.IsEmpty()) return;
-  auto* states = componentTarget.Add<WeaponStateChangeInfo>();
+  auto* states = componentTarget.Add<WeaponModelStates>();
   states->Init(files);
   states->ChangeState("抜刀");
 }

@@ -175,7 +175,7 @@ TEST(MonsterBlinkTest, LidsOfOtherVariantsAreHiddenForGood) {
   blink.Init(false);
   stage.Wait(6);
   EXPECT_THAT(tavrin.GetInChildren<SkinnedMeshRenderer>(), testing::IsEmpty());
-  blink.StopBlink(true);
+  blink.HoldLids(true);
   std::string shown;
   for (auto* lid : tavrin.GetInChildren<SkinnedMeshRenderer>()) shown += lid->gameObject().name.str() + " ";
   EXPECT_EQ(shown, "lid lid_D ");

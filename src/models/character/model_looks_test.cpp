@@ -7,8 +7,8 @@
 #include "engine/testing/near.h"
 #include "models/chain/tiny_chain.h"
 #include "models/character/facial_manager.h"
+#include "models/character/model_states.h"
 #include "models/character/model_transparent.h"
-#include "models/character/state_change_info.h"
 #include "models/testing/figure_stage.h"
 #include "models/timeline/monster_timeline_controller.h"
 #include "models/unused/marge_npc_setting.h"
@@ -44,7 +44,7 @@ TEST_F(ModelLooksTest, AStateSwitchesMeshesMovesBonesAndEndsTheOneBefore) {
   for (const char* name : {"horn", "scarf_D", "scar_E", "virus_E"}) AddMesh(model, name);
   Transform& jaw = model.NewChild("_j005")->transform;
   jaw.SetPosition({0, 1, 0});
-  auto& states = *model.Add<MonsterStateChangeInfo>();
+  auto& states = *model.Add<MonsterModelStates>();
   states.monsterType = MONSTER_TYPE::RAID;
   states.ChangeState(1);
   EXPECT_EQ(states.StateIndex, -1) << "not before Init";

@@ -27,10 +27,10 @@ void MonsterBlinkController::Init(bool isKeepBlink) {
 
 void MonsterBlinkController::SetKeepBlink(bool isKeepBlink) {
   _isKeepBlink = isKeepBlink;
-  StartBlinkCoroutine();
+  StartBlinking();
 }
 
-void MonsterBlinkController::StartBlinkCoroutine() {
+void MonsterBlinkController::StartBlinking() {
   if (!gameObject().activeInHierarchy()) return;
   _blinking.Stop();
   _isHeld = false;
@@ -40,7 +40,7 @@ void MonsterBlinkController::StartBlinkCoroutine() {
     _blinking = StartTask(Blink());
 }
 
-void MonsterBlinkController::StopBlink(bool isClose) {
+void MonsterBlinkController::HoldLids(bool isClose) {
   _blinking.Stop();
   _isHeld = true;
   SetLids(isClose);

@@ -18,14 +18,14 @@ class MonsterBlinkController : public Component {
 
   void Init(bool isKeepBlink);
   void SetKeepBlink(bool isKeepBlink);  // false: the eyes stay open
-  void StartBlinkCoroutine();
-  void StopBlink(bool isClose);            // holds the eyes shut or open until they blink again
+  void StartBlinking();
+  void HoldLids(bool isClose);             // until they blink again
   void PauseBlink() { _blinking.Stop(); }  // the lids stay as they are
   void ResumeBlink() {
-    if (!_isHeld) StartBlinkCoroutine();
+    if (!_isHeld) StartBlinking();
   }
 
-  void Enabled() override { StartBlinkCoroutine(); }
+  void Enabled() override { StartBlinking(); }
   void Disabled() override { PauseBlink(); }
 
  private:

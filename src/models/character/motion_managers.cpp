@@ -27,9 +27,9 @@ void MonsterHomeMotionManager::Init() {
 
 void MonsterHomeMotionManager::SetMotion(MOTION_INDEX index) {
   if (blinkController && index == MOTION_INDEX::SLEEP)
-    blinkController->StopBlink(true);
+    blinkController->HoldLids(true);
   else if (blinkController)
-    blinkController->StartBlinkCoroutine();
+    blinkController->StartBlinking();
   SetMotionBase(static_cast<std::int32_t>(index));
 }
 

@@ -22,7 +22,7 @@ std::int32_t StateChangeAssets::FindStateInfoAsset(const String& stateName) cons
   return found == stateInfo.end() ? -1 : static_cast<std::int32_t>(found - stateInfo.begin());
 }
 
-std::vector<String> StateChangeAssets::CreateStateNameList() const {
+std::vector<String> StateChangeAssets::StateNames() const {
   std::vector<String> names;
   for (const StateInfoAsset& state : stateInfo) names.push_back(state.stateName);
   return names;

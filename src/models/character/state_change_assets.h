@@ -30,7 +30,7 @@ struct StateChangeAssets {
 
   const StateInfoAsset* GetStateInfoAsset(std::int32_t index) const;  // null: none
   std::int32_t FindStateInfoAsset(const String& stateName) const;     // its index; -1: none
-  std::vector<String> CreateStateNameList() const;
+  std::vector<String> StateNames() const;
 };
 
 struct StateChangeEffectAsset {

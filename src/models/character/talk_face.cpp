@@ -2,7 +2,7 @@
 
 #include "master/riders/rider_talk.h"
 #include "models/character/facial_manager.h"
-#include "models/character/state_change_info.h"
+#include "models/character/model_states.h"
 
 namespace velden {
 
@@ -14,7 +14,7 @@ Cell FaceCellOf(std::uint32_t value) {
 }
 }  // namespace
 
-RiderTalkFace::RiderTalkFace(GameObject& rider) : _stateChangeInfo(rider.Get<RiderStateChangeInfo>()) {
+RiderTalkFace::RiderTalkFace(GameObject& rider) : _states(rider.Get<RiderModelStates>()) {
   auto faces = rider.GetInChildren<FacialManager>();
   _faceMgr.assign(faces.begin(), faces.end());
 }
@@ -29,7 +29,7 @@ void RiderTalkFace::SetRiderParts(std::uint32_t eye, const String& partsId, std:
     manager->IsBlink = true;
   }
   auto parts = MasterRiderTalkParts::Instance().Get(partsId);
-  if (parts && !parts->PartsStr.IsNullOrEmpty() && _stateChangeInfo) _stateChangeInfo->ChangeState(parts->PartsStr);
+  if (parts && !parts->PartsStr.IsNullOrEmpty() && _states) _states->ChangeState(parts->PartsStr);
 }
 
 void RiderTalkFace::SetRiderLipSyncing(bool start) const {

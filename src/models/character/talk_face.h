@@ -7,7 +7,7 @@
 namespace velden {
 
 class FacialManager;
-class StateChangeInfo;
+class ModelStates;
 
 // Without a model it does nothing.
 class RiderTalkFace {
@@ -26,7 +26,7 @@ class RiderTalkFace {
   void SetRiderParts(std::uint32_t eye, const String& partsId, std::uint32_t mouth, std::uint32_t eyeDir) const;
 
   std::vector<Ptr<FacialManager>> _faceMgr;
-  Ptr<StateChangeInfo> _stateChangeInfo;
+  Ptr<ModelStates> _states;
 };
 
 }  // namespace velden

@@ -1,6 +1,6 @@
 #include "models/sound/audio_playable_asset.h"
 
-#include "models/character/state_change_info.h"
+#include "models/character/model_states.h"
 #include "sound/players/audio_request.h"
 
 namespace velden {
@@ -41,9 +41,9 @@ AudioRequest* FindModelPlayer(const GameObject& model, AUDIO_CATEGORY category) 
 }
 
 bool IsInSoundState(const GameObject& model, const String& stateName) {
-  auto* states = model.Get<StateChangeInfo>();
+  auto* states = model.Get<ModelStates>();
   if (!states || stateName == AudioCommonSystem::AlwaysPlayState) return true;
-  auto names = states->CreateStateNameList();
+  auto names = states->StateNames();
   auto found = std::ranges::find(names, stateName);
   return states->StateIndex == (found == names.end() ? -1 : found - names.begin());
 }

@@ -3,7 +3,7 @@
 #include "engine/assets/shipped.h"
 #include "frame/testing/game_stage.h"
 #include "master/battle/motions.h"
-#include "models/character/state_change_info.h"
+#include "models/character/model_states.h"
 #include "models/sound/audio_timeline_player.h"
 #include "models/sound/screen_sounds.h"
 #include "models/timeline/timeline_create_info.h"
@@ -65,7 +65,7 @@ TEST_F(TimelineSoundTest, ASoundMayBelongToOneLookOfItsModelAndBeFadedOutByItsTr
   auto* player = monster->Get<AudioRequest>();
   player->SetSrqrSetting(set);
   player->Init();
-  monster->Add<StateChangeInfo>()->StateIndex = 0;
+  monster->Add<ModelStates>()->StateIndex = 0;
   auto& action = Play(R"({"start": 0, "modelSound": [{"playCategory": "MONSTER", "reqNo": 1},
     {"playCategory": "MONSTER", "reqNo": 2, "playStateName": "怒り"}]})",
                       {.rider = rider, .monster = monster});

@@ -85,9 +85,9 @@ Until MonsterTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t 
 Ptr<TimelineCreateInfo> MonsterTimelineController::SetMotion(MONSTER_MOTION_ID id, Action<> finishAction, bool isMute) {
   auto index = static_cast<std::size_t>(id);
   MonsterMotion motion = index < std::size(MonsterMotions) ? MonsterMotions[index] : MonsterMotion{};
-  if (blinkController && motion.eyes == MonsterEyes::BLINK) blinkController->StartBlinkCoroutine();
+  if (blinkController && motion.eyes == MonsterEyes::BLINK) blinkController->StartBlinking();
   if (blinkController && motion.eyes != MonsterEyes::BLINK)
-    blinkController->StopBlink(motion.eyes == MonsterEyes::CLOSED);
+    blinkController->HoldLids(motion.eyes == MonsterEyes::CLOSED);
   CreateTimeline(static_cast<std::int32_t>(id), motion.isLoop, isMute, std::move(finishAction));
   return CurrentTimeline();
 }

@@ -4,7 +4,7 @@
 
 #include "basics/helper_behaviors.h"
 #include "engine/objects/world.h"
-#include "models/character/state_change_info.h"
+#include "models/character/model_states.h"
 #include "models/timeline/timeline_define.h"
 
 namespace velden {
@@ -29,19 +29,19 @@ static bool ReadSetting(const Json& from, TimelineStateChangeAsset& to) {
 VELDEN_TIMELINE_CLIP("stateChange", TimelineStateChangeAsset)
 
 // Also in a rider that is switched off as a whole, as those of skills are until they play.
-static StateChangeInfo* FindStateChangeBelow(const GameObject& parent) {
+static ModelStates* FindStateChangeBelow(const GameObject& parent) {
   for (auto& child : parent.children()) {
     if (!child->activeSelf()) continue;
-    if (auto* own = child->Get<StateChangeInfo>()) return own;
+    if (auto* own = child->Get<ModelStates>()) return own;
     if (auto* below = FindStateChangeBelow(*child)) return below;
   }
   return nullptr;
 }
 
 void TimelineStateChangeSetting::Init(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj) {
-  if (monsterObj) TargetOf(TargetType::MONSTER).info = monsterObj->Get<StateChangeInfo>();
+  if (monsterObj) TargetOf(TargetType::MONSTER).info = monsterObj->Get<ModelStates>();
   if (riderObj) {
-    TargetOf(TargetType::RIDER).info = riderObj->Get<StateChangeInfo>();
+    TargetOf(TargetType::RIDER).info = riderObj->Get<ModelStates>();
     TargetOf(TargetType::WEAPON).info = FindStateChangeBelow(*riderObj);
   }
   GameObject* motion = gameObject().Find(TimelineDefine::MOT_TIMELINE_NAME);
@@ -79,7 +79,7 @@ void TimelineStateChangeSetting::ApplyStateChanges() {
 
 void TimelineStateChangeSetting::ChangeStateImpl(const Target& target, const TimelineStateChangeAsset& clip) {
   if (clip.hasMultiStateChangeSequence) {
-    std::vector<String> names = target.info->CreateStateNameList();
+    std::vector<String> names = target.info->StateNames();
     auto index = static_cast<std::size_t>(target.info->StateIndex);
     String current = index < names.size() ? names[index] : "";
     auto pair = std::ranges::find(clip.stateChangeSequenceList, current, &StateChangeSequence::beforeStateName);
@@ -101,7 +101,7 @@ void TimelineStateChangeSetting::RestoreWhenHidden() const {
   constexpr float Delay = 0.01f;
   for (Target& target : *_targets) {
     if (!target.info) continue;
-    target.info->ModelInvisibleCallback = [kept = Ref<Target>(&target, _targets.block())](StateChangeInfo& info) {
+    target.info->ModelInvisibleCallback = [kept = Ref<Target>(&target, _targets.block())](ModelStates& info) {
       World::Current().Create<Utility_DelayCallbackBehavior>("")->Run("TimelineStateChangeSetting", Delay, [kept] {
         if (kept->info) kept->info->ChangeState(kept->restoreIndex);
       });

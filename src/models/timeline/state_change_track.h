@@ -6,7 +6,7 @@
 
 namespace velden {
 
-class StateChangeInfo;
+class ModelStates;
 
 struct StateChangeSequence {
   String beforeStateName = "", afterStateName = "";
@@ -35,7 +35,7 @@ class TimelineStateChangeSetting : public Component {
 
  private:
   struct Target {
-    Ptr<StateChangeInfo> info;
+    Ptr<ModelStates> info;
     std::int32_t restoreIndex = -1;  // not recorded yet
   };
   using Targets = std::array<Target, static_cast<std::size_t>(TargetType::NUM)>;

@@ -6,8 +6,8 @@
 #include "engine/space/lighting.h"
 #include "engine/testing/stage.h"
 #include "master/battle/motions.h"
+#include "models/character/model_states.h"
 #include "models/character/rider_height_fix.h"
-#include "models/character/state_change_info.h"
 #include "models/render/light_manager.h"
 #include "models/timeline/frame_data_tracks.h"
 #include "models/timeline/phase_controller.h"
@@ -199,7 +199,7 @@ TEST_F(StagedActionTest, ACameraOffsetIsAskedForOnceWithTheTimeThatIsLeft) {
 }
 
 TEST_F(StagedActionTest, StatesChangeByTheirClipsAndComeBackWhenTheModelIsHidden) {
-  auto* states = monster.Add<StateChangeInfo>();
+  auto* states = monster.Add<ModelStates>();
   states->Init({New<StateChangeAssets>(std::vector<StateInfoAsset>{{"calm"}, {"angry"}, {"wild"}, {"worn"}})});
   states->StateIndex = 0;
   TimelineCreateInfo& info = Play(Action("tl_mo_0001_btl_0005", R"({"name": "StateChange", "clips": [

@@ -116,7 +116,7 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
   }
 
   Task Leave(bool isReleased) {
-    GlobalMenuController::Instance()->Wait();
+    GlobalMenuController::Instance()->ShowNothing();
     Uncover();
     co_await TellAndWait(
         "確認",

@@ -46,7 +46,7 @@ void SetAway(ObservationAppCommonInfo& team, std::uint64_t endAt, std::uint32_t 
   Show(team, team.ConnectInfo);
 }
 
-void SetHome(ObservationAppCommonInfo& team) {
+void BringHome(ObservationAppCommonInfo& team) {
   team.ConnectInfo->State = static_cast<std::uint32_t>(EnumObservationState::NOT_STARTED);
   team.ConnectInfo->EndAt = 0;
   Show(team, team.ConnectInfo);
@@ -123,7 +123,7 @@ TaskOf<Answered<OutputObservationShortcut>> ObservationActions::Shortcut(int tea
 
 TaskOf<bool> ObservationActions::Retire(int teamIndex) {
   if (!co_await Spend(ObservationRequest::Retire(PlaceOf(teamIndex)), OrAsTeamsAre())) co_return false;
-  SetHome(*TeamAt(teamIndex));
+  BringHome(*TeamAt(teamIndex));
   VeldenManager::state->onNotices.Invoke();
   co_return true;
 }
@@ -131,7 +131,7 @@ TaskOf<bool> ObservationActions::Retire(int teamIndex) {
 TaskOf<std::optional<ObservationFinds>> ObservationActions::End(int teamIndex) {
   auto finds = co_await Collect(ObservationRequest::End(PlaceOf(teamIndex)));
   if (!finds) co_return finds;
-  SetHome(*TeamAt(teamIndex));
+  BringHome(*TeamAt(teamIndex));
   VeldenManager::state->onNotices.Invoke();
   co_return finds;
 }
@@ -152,7 +152,7 @@ TaskOf<std::optional<ObservationFinds>> ObservationActions::AllEnd() {
   auto returned = TeamsIn(EnumObservationState::RETURN_OK, [](int) { return true; });
   auto finds = co_await Collect(ObservationRequest::EndAll(PlacesOf(returned)));
   if (!finds) co_return finds;
-  for (auto& team : returned) SetHome(*team);
+  for (auto& team : returned) BringHome(*team);
   VeldenManager::state->onNotices.Invoke();
   co_return finds;
 }

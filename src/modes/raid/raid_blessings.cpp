@@ -28,11 +28,11 @@ void RaidBlessings::Load() {
   auto last = set.Find([this](auto& kind) { return Wish(kind->ItemId) && HeldOf(kind->ItemId); });
   _itemId = (last ? *last : set[0])->ItemId;
   _item = RowOf<MasterItemTowerBless>(_itemId);
-  Count();
+  Recount();
   _chosen = std::min(_held, Wish(_itemId));
 }
 
-void RaidBlessings::Count() { _held = HeldOf(_itemId); }
+void RaidBlessings::Recount() { _held = HeldOf(_itemId); }
 
 // Against a floor's boss, who holds none keeps the wish of better days.
 void RaidBlessings::Save() const {
@@ -69,7 +69,7 @@ void RaidBlessings::ChooseKind(const String& itemId) {
   Write(0);
   _itemId = itemId;
   _item = RowOf<MasterItemTowerBless>(_itemId);
-  Count();
+  Recount();
   Choose(std::max(_chosen, 1u));
 }
 

@@ -12,8 +12,8 @@ class RaidBlessings {
  public:
   explicit RaidBlessings(bool isSolo) : _isSolo(isSolo) {}
 
-  void Load();   // the present tower's; the kind that was last chosen, or the tower's own
-  void Count();  // those that are held now
+  void Load();     // the present tower's; the kind that was last chosen, or the tower's own
+  void Recount();  // those that are held now
   void Save() const;
 
   static List<CommonAllItem> HeldKinds();  // that the present tower's dragons feel

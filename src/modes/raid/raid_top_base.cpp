@@ -106,7 +106,7 @@ void RaidTopBase::ShowHp() const {
 void RaidTopBase::ShowAgain() {
   ShowHp();
   ShowSupportParty();
-  CountBlessings();
+  RefreshBlessings();
 }
 
 void RaidTopBase::ShowMyParty() {
@@ -141,11 +141,11 @@ void RaidTopBase::SetUpBlessings() {
   counter.OnPlusButtonClicked =
       Guard(this, [this] { ChooseBlessings(_blessings.Chosen() + 1, Se::SND_SYSTEM_CURSOR); });
   counter.OnMaxButtonClicked = Guard(this, [this] { ChooseBlessings(_blessings.Most(), Se::SND_SYSTEM_UNDERCURSOR); });
-  CountBlessings();
+  RefreshBlessings();
 }
 
-void RaidTopBase::CountBlessings() {
-  _blessings.Count();
+void RaidTopBase::RefreshBlessings() {
+  _blessings.Recount();
   CommonAllItem held = _blessings.Held();
   _materialRow->Set(held);
   _materialRow->SetItemNameText(ResourceCommon::GetItemName(EnumItemType::TOWER_BLESS, held.ItemId));

@@ -58,7 +58,7 @@ class RaidTopBase : public Component {
   void ShowSupportParty();
   void SetUpButtons();
   void SetUpBlessings();
-  void CountBlessings();  // also after the shop, which sells them
+  void RefreshBlessings();  // also after the shop, which sells them
   void ChooseBlessings(std::uint32_t amount, std::int32_t se);
   Task ChooseKindOfBlessing();
   void ShowStamina() const;

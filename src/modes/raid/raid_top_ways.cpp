@@ -108,12 +108,12 @@ Task RaidTopBase::ChooseKindOfBlessing() {
   String kind = co_await picker.Result();
   if (kind.IsNullOrEmpty()) co_return;
   _blessings.ChooseKind(kind);
-  CountBlessings();
+  RefreshBlessings();
 }
 
 Task RaidTopBase::OpenShopModal() {
   co_await TowerFlow::OpenShop(gameObject());
-  CountBlessings();
+  RefreshBlessings();
 }
 
 // ---- the battle

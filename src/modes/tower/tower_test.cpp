@@ -236,11 +236,11 @@ TEST_F(TowerTest, ALentAccessoryCountsFromItsSlotsLevel) {
   using Slot = CommonRaidPartyAccessory;
   tag->AccessoryArray = {New<Slot>("なし", 0u, "", 1u), New<Slot>("ring", 1u, "glow", 2u),
                          New<Slot>("ring", 2u, "hum", 3u)};
-  EXPECT_EQ(RaidParties::GetRaidSupportTagAccessoryReleasedSlotMax(tag), 2u);
-  EXPECT_EQ(RaidParties::GetRaidSupportTagAccessoryEquipmentNum(tag), 2);
-  EXPECT_EQ(RaidParties::GetRaidSupportTagAccessoryValidEquipmentNum(tag), 1);
+  EXPECT_EQ(RaidParties::SupportAccessorySlots(tag), 2u);
+  EXPECT_EQ(RaidParties::CountSupportAccessories(tag), 2);
+  EXPECT_EQ(RaidParties::CountSupportAccessoriesInUse(tag), 1);
   EXPECT_EQ(TowerStats::GetRaidSupportTagParam("spire", tag)->Attack, 1390u + 4);
-  EXPECT_EQ(RaidParties::GetRaidSupportTagAccessoryPassiveSkillList(tag).Count(), 1);
+  EXPECT_EQ(RaidParties::SupportAccessorySkills(tag).Count(), 1);
 }
 
 TEST_F(TowerTest, ALentTagsSpComesFromItsOwnPotential) {
@@ -250,9 +250,9 @@ TEST_F(TowerTest, ALentTagsSpComesFromItsOwnPotential) {
   OwnTag();  // the player has the same rider, without potential
   auto tag = LentTag();
   tag->Rider->PotentialLevel = 2;
-  EXPECT_EQ(SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag).At(InitialSp), 10u);
+  EXPECT_EQ(SpBonuses::SpTotalsOfSupportTag(tag).At(InitialSp), 10u);
   tag->Tavrin->TavrinId = "なし";
-  EXPECT_EQ(SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(tag).At(InitialSp), 0u);
+  EXPECT_EQ(SpBonuses::SpTotalsOfSupportTag(tag).At(InitialSp), 0u);
 }
 
 TEST_F(TowerTest, TheTopClimbersFillAHundredPlaces) {

@@ -37,7 +37,7 @@ QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEne
   auto rows = RowsOrNone<MasterBattleBlockSet>(blockSetId);
   _enemyPartyMaxWave = static_cast<std::uint32_t>(rows.Count());
   ShowWave(0);
-  _enemyPartyScroll->ScrollButtonActive(rows.Count() > 1);
+  _enemyPartyScroll->ShowArrows(rows.Count() > 1);
   _randomBlockObj->SetActive(AnnouncesRandomWave(blockSetId));
 
   Waves waves;

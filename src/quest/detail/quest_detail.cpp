@@ -89,7 +89,7 @@ void BattleQuestDetailController::MakePartyCards() {
   _lentParty = lent ? PartyRecords::CreateLentPartyInfo(*lent) : nullptr;
   _partyCards.clear();
   _partyScroll->ClearScroll();
-  _partyScroll->ScrollButtonActive(!_lentParty);
+  _partyScroll->ShowArrows(!_lentParty);
   GameObject* content = _partyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH);
   auto add = [&](const Ref<CommonPartyInfo>& party) {
     _partyCards.push_back(_partyCardPrefab.Create(content));

@@ -9,6 +9,7 @@
 #include "master/quests/quest_rows.h"
 #include "master/system/constants.h"
 #include "state/economy/item_info.h"
+#include "state/modes/disaster.h"
 #include "state/quest/limited_time_passive_skill.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
@@ -40,6 +41,9 @@ RewardItems PossibleDropsOf(const QuestRow& quest) {
   auto items = RewardItems::Empty();
   for (auto& groupId : {quest.MasterRewardRandomGroupId1, quest.MasterRewardRandomGroupId2})
     for (auto& randomId : family.GetRewardRandomGroup(groupId)) AddItemsOfRows(items, family.GetRewardRandom(randomId));
+  if (quest.QuestType == EnumQuestType::BATTLE)
+    for (auto& point : Disaster::PointsFrom(quest.Category, quest.MasterQuestNodeId))
+      items.Add(New<ItemInfo>(EnumItemType::EVENT_POINT, point, 0u));  // the servers alone know how many
   return items;
 }
 
@@ -77,7 +81,7 @@ void QuestRewardPage::SetMissionList() {
 
 // They raise the score, and have no rewards of their own.
 void QuestRewardPage::SetArenaMissions() {
-  auto missions = QuestManager::CreateBattleArenaBattleMissionDisplayDataList(_quest->Id);
+  auto missions = QuestManager::ArenaMissionsOf(_quest->Id);
   _noMissionObj->SetActive(missions.Count() == 0);
   _missionArea->SetActive(missions.Count() > 0);
   for (auto& row : _missionRow) row->gameObject().SetActive(false);

@@ -76,7 +76,7 @@ void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty,
   auto listed = List<Ref<ListedQuest>>::Empty();
   for (int i = node.CommonQuestInfos.Count() - 1; i >= 0; --i) {
     CommonQuestInfo& quest = *node.CommonQuestInfos[i];
-    if (!seen.ListsNow(quest)) continue;
+    if (!seen.ListOrAwait(quest)) continue;
     isAnyInPeriod = true;
     auto row = family.GetQuest(quest.MasterQuestId);
     if (!row || !IsInTab(*row)) continue;

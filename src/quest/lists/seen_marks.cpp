@@ -22,7 +22,7 @@ LocalNotStartQuestManager::Entry SeenQuests::AwaitedEntry(const CommonQuestInfo&
                                     _node.NodeInfo->Id);
 }
 
-bool SeenQuests::ListsNow(const CommonQuestInfo& quest) {
+bool SeenQuests::ListOrAwait(const CommonQuestInfo& quest) {
   Window own = quest.OwnWindow();
   if (!own.HasBegun(Utility::GetServerTimeNow())) _awaited.AddData(AwaitedEntry(quest));
   return own.IsOpen();

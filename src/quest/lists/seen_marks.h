@@ -21,7 +21,7 @@ class SeenQuests {
  public:
   explicit SeenQuests(const QuestNodeInfo& node) : _node(node) {}
 
-  bool ListsNow(const CommonQuestInfo& quest);     // one that is yet to begin is noted
+  bool ListOrAwait(const CommonQuestInfo& quest);  // one that is yet to begin is noted
   bool TakeAwaited(const CommonQuestInfo& quest);  // true once: it was noted so, and has begun
   void NoteListed(CommonQuestInfo& quest);         // a new quest is new no more when it is listed again
   void Save() const;                               // what NoteListed has added

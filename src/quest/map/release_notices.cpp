@@ -22,9 +22,7 @@ struct DifficultyRelease {
 
   static std::optional<DifficultyRelease> Pending() {
     DifficultyRelease next;
-    if (!StoryNotices::StoryQuestDifficultyReleaseNotifyCheck(next.chapterIndex, next.difficulty, next.chapter,
-                                                              next.questId))
-      return {};
+    if (!StoryNotices::FindNewDifficulty(next.chapterIndex, next.difficulty, next.chapter, next.questId)) return {};
     return next;
   }
 };
@@ -56,7 +54,7 @@ VELDEN_COMPONENT(ChapterReleaseController)
 void ChapterSelectController::ReleaseNotifyCheck() {
   std::int32_t chapterIndex = 0;
   _isNotifyCheck = DifficultyRelease::Pending().has_value();
-  _isChapterNotifyCheck = StoryNotices::StoryQuestChapterReleaseNotifyCheck(chapterIndex);
+  _isChapterNotifyCheck = StoryNotices::FindNewChapter(chapterIndex);
   if (!_isChapterNotifyCheck) return;
   SeStreamRequest = World::Current().Create<AudioStreamRequest>("ChapterReleaseSndObj");
   SeStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
@@ -84,7 +82,7 @@ Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
   SubScreen<ChapterReleaseController> news("UI/QuestStory/Prefab/ChapterRelease");
   news->Set(id);
   co_await news.Closed();
-  StoryNotices::StoryQuestChapterUnlockNotifyOK(last);
+  StoryNotices::MarkChapterAsTold(last);
   _isChapterNotifyCheck = false;
 }
 
@@ -94,7 +92,7 @@ Task ChapterSelectController::OfferNewDifficulties() {
     String news = Format("{0}の\n「{1}」が解放されました。\n\n解放されたクエストに移動しますか？", release->chapter,
                          QuestManager::DifficultyText(release->difficulty));
     bool goes = co_await AskYesNo("難易度解放", news, {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});
-    StoryNotices::StoryQuestDifficultyReleaseNotifyOK(release->chapterIndex, release->difficulty);
+    StoryNotices::MarkDifficultyAsTold(release->chapterIndex, release->difficulty);
     if (!goes) continue;
     QuestPlace place{.category = EnumQuestCategory::STORY_QUEST, .questId = release->questId};
     co_return LoadScene(this, SceneName::QuestStorySelect, {.quest = place, .skipsNotices = true});

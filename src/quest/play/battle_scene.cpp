@@ -94,7 +94,7 @@ Task BattleScene::Load() {
     if (hasScreen) BattleScreen::Open().tips.emplace();
     Shipped::ReleaseUnusedPictures();  // the models of many need the room
     _controller->ChooseBattleSetting();
-    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
+    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ShowNothing();
     if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
     co_await _controller->Init(/*isStored=*/true);
     if (_quest->IsAutoRestartMode) ScreenSaverModalController::Raise();

@@ -11,7 +11,7 @@
 namespace velden {
 
 void ResultScene::Setup() {
-  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
+  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ShowNothing();
   if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
   bool showsLastPicture = KeptObjects::Instance()->gameObject().Find("ScreenShotCamera");
   if (!showsLastPicture) FadeInOut::Instance()->ForceOut(0, 0, 0);

@@ -43,7 +43,7 @@ void AccessoryTotalEffectModalController::Set(const Ref<CommonPartyTag>& tagInfo
 }
 
 void AccessoryTotalEffectModalController::Set(const Ref<CommonRaidPartyTag>& tagInfo, bool isParamDisp) {
-  OpenWith(isParamDisp ? RaidParties::GetRaidSupportTagAccessoryTotalParam(tagInfo) : nullptr,
+  OpenWith(isParamDisp ? RaidParties::SupportAccessoryStats(tagInfo) : nullptr,
            TotalSkillTextOf(*tagInfo, /*isReleaseLevelCheckEnable=*/true,
                             [](const CommonRaidPartyAccessory& slot) { return slot.PassiveSkill; }));
 }

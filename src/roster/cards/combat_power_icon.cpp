@@ -7,9 +7,8 @@ namespace velden {
 VELDEN_COMPONENT(CombatPowerIcon)
 
 void CombatPowerIcon::SetupTagData(const Ref<CommonPartyTag>& partyTag) {
-  _isUsableCombatPowerSkill =
-      partyTag && (SkillLists::GetUsableRiderCombatPowerPassiveSkillList(partyTag).Count() > 0 ||
-                   SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(partyTag).Count() > 0);
+  _isUsableCombatPowerSkill = partyTag && (SkillLists::UsableRiderPowerPassives(partyTag).Count() > 0 ||
+                                           SkillLists::UsableTavrinPowerPassives(partyTag).Count() > 0);
 }
 
 void CombatPowerIcon::DispIcon(bool isOverCombatPower) const {

@@ -64,7 +64,7 @@ void PartyTagCard::SetTagParamPage() const {
   _stats.Set(UnitStats::GetCombatPower(*param), *param);
   SetTypes(_tagInfo->Rider->CategoryId, _tagInfo->Tavrin->CategoryId);
   SetResistances(_tagInfo->Tavrin->TavrinId);
-  _sp.Set(isInTower, SpBonuses::GetPotentialAndAccessorySpTotalSkill(_tagInfo));
+  _sp.Set(isInTower, SpBonuses::SpTotalsOfTag(_tagInfo));
 }
 
 void PartyTagCard::SetActiveSkillButtonClickedAction(Action<> action) const {

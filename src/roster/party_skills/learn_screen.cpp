@@ -46,7 +46,7 @@ void BuildupCharacteristicAcquiredController::Open() {
 
 void BuildupCharacteristicAcquiredController::ShowNews() const {
   constexpr auto Kind = EnumTutorialFirstViewScene::PARTY_SKILL;
-  if (!HelpPages::IsAlreadyExecContentFirstViewTutorial(Kind)) {
+  if (!HelpPages::HasBeenShown(Kind)) {
     HelpPages::ShowOnce(Kind);
     PartySkill::ClosedCheckNewAppear();
   } else {

@@ -28,14 +28,13 @@ void PartyCharacteristicListModalController::CreatePassiveSkillList(const Ref<Co
     AddPanel().SetPassiveSkillLimitedTime(skill, IsAllInfo);
   for (auto& skill : LimitedTimePassiveSkill::GetTavrinSkillList(tag->Tavrin->TavrinId))
     AddPanel().SetPassiveSkillLimitedTime(skill, IsAllInfo);
-  for (auto& id : SkillLists::GetUsableRiderCombatPowerPassiveSkillList(tag))
-    AddPanel().SetPassiveSkillRiderCombatPower(id, IsAllInfo);
-  for (auto& id : SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(tag))
+  for (auto& id : SkillLists::UsableRiderPowerPassives(tag)) AddPanel().SetPassiveSkillRiderCombatPower(id, IsAllInfo);
+  for (auto& id : SkillLists::UsableTavrinPowerPassives(tag))
     AddPanel().SetPassiveSkillTavrinCombatPower(id, IsAllInfo);
-  for (auto& id : SkillLists::GetUsableTagPassiveSkillList(tag))
+  for (auto& id : SkillLists::UsableTagPassives(tag))
     AddPanel().SetPassiveSkillTag(PassiveSkillPanel::TagPassiveSkillType::ENABLE, id, IsAllInfo);
-  for (auto& id : SkillLists::GetUsableRiderPassiveSkillList(tag)) AddPanel().SetPassiveSkillRider(id, IsAllInfo);
-  for (auto& id : SkillLists::GetUsableTavrinPassiveSkillList(tag)) AddPanel().SetPassiveSkillTavrin(id, IsAllInfo);
+  for (auto& id : SkillLists::UsableRiderPassives(tag)) AddPanel().SetPassiveSkillRider(id, IsAllInfo);
+  for (auto& id : SkillLists::UsableTavrinPassives(tag)) AddPanel().SetPassiveSkillTavrin(id, IsAllInfo);
   _emptyNotice->SetActive(_panels.empty());
 }
 

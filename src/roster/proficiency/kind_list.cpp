@@ -26,7 +26,7 @@ Ref<MasterTavrinCategoryRecord> KindOf(const ProficiencyRef& info) {
 // A first visit has the whole explanation. Who had it before caps could be bought gets the page on those.
 void ExplainProficiencyOnce() {
   using enum EnumTutorialFirstViewScene;
-  bool isFirstVisit = !HelpPages::IsAlreadyExecContentFirstViewTutorial(TAVRIN_PROFICIENCY);
+  bool isFirstVisit = !HelpPages::HasBeenShown(TAVRIN_PROFICIENCY);
   if (isFirstVisit) HelpPages::MarkAsSeen(TAVRIN_PROFICIENCY_CAP_RELEASE);
   HelpPages::ShowOnce(isFirstVisit ? TAVRIN_PROFICIENCY : TAVRIN_PROFICIENCY_CAP_RELEASE);
 }
@@ -53,7 +53,7 @@ SortedList<ProficiencyRef> SortedProficiencies() {
 
   roster_keys::FilterByRoleAndAttribute(list, KindOf);
   roster_keys::FilterByReleasedCaps<ProficiencyRef>(
-      list, [](auto& info) { return GrowthRules::IsReleaseTavrinLimitBreakCategory(info, /*proficiencyJudge=*/true); });
+      list, [](auto& info) { return GrowthRules::HasKindTrueBreaks(info, /*proficiencyJudge=*/true); });
   return list;
 }
 

@@ -27,7 +27,7 @@ std::optional<ActiveSkillSummary> SummaryFrom(const String& skillId, bool withTe
   summary.consumesAllSp =
       skill.CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK);
   summary.iconName = skill.GetSkillIconAtlasSpriteName();
-  if (withTexts) skill.GetActiveSkillInfo(summary.baseText, summary.conditionText, summary.effectText);
+  if (withTexts) skill.WriteActiveSkillInfo(summary.baseText, summary.conditionText, summary.effectText);
   return summary;
 }
 

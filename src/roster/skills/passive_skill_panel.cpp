@@ -98,7 +98,7 @@ void PassiveSkillPanel::SetKind(PassiveSkillType type, TagPassiveSkillType tagTy
 
 void PassiveSkillPanel::SetTexts(const MasterBattlePassiveSkillRiderRecord& record, bool isAllInfo) const {
   String condition, effect;
-  BattlePassiveSkill::GetPassiveSkillInfo(record, condition, effect);
+  BattlePassiveSkill::WritePassiveSkillInfo(record, condition, effect);
   _nameText->text = record.DisplayName;
   bool isToldBelow = _exPassiveSkillTagInfoObj->activeSelf() || _exPassiveSkillCombatInfoObj->activeSelf();
   SetCondition(isToldBelow && condition == "なし" ? "" : condition);

@@ -13,6 +13,7 @@
 #include "sound/se.h"
 #include "state/roster/party_records.h"
 #include "state/roster/skill_lists.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -64,6 +65,7 @@ void PartyEggTavrinStorageController::ShowLists(const List<Ref<TavrinInfo>>& sta
   _tavrinStableListBase = SortedStableTavrins(_tag);
   _tavrinStableListBase->Set(stable);
   _eggDetailListBase = SortedEggs(_tag);
+  if (IsInTutorial()) _eggDetailListBase->StopStoring(/*keepsChoice=*/false);  // its guide points at the first
   _eggDetailListBase->Set(EggDetailInfo::CreateList(_tag.rider->MasterRiderCategoryId, stable));
   SetUpEggList();
 

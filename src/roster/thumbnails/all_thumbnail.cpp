@@ -64,7 +64,7 @@ void FillEgg(EggThumbnailController& thumbnail, const String& mstId, std::uint32
 }
 
 // The same egg again: its pictures stay.
-void CountEggs(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount, bool isDispType) {
+void ShowEggCount(EggThumbnailController& thumbnail, const String& mstId, std::uint32_t amount, bool isDispType) {
   auto tavrin = MasterTavrin::Instance().Find(mstId);
   auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
@@ -132,12 +132,12 @@ Ptr<GameObject> AllThumbnailController::Set(EnumItemType type, const String& mst
   }
   if (!options.isAmountDisp) amount = 0;
   if (auto* egg = dynamic_cast<EggThumbnailController*>(base); egg && isSame)
-    CountEggs(*egg, mstId, amount, options.isDispType);
+    ShowEggCount(*egg, mstId, amount, options.isDispType);
   else
     Fill(*_createThumb, type, mstId, amount, options);
   if (auto* counted = dynamic_cast<AmountThumbnailController*>(base))
     counted->SetItemAmountColor(options.rate >= 2 || options.increaseRate != 0 ? RatedAmount : NormalAmount);
-  if (!isSame) WaitFor(WaitDispDone());
+  if (!isSame) StartInstead(WaitDispDone());
   return _createThumb;
 }
 
@@ -160,7 +160,7 @@ Ptr<GameObject> AllThumbnailController::CreateThumbnailFromMasterId(EnumItemType
     Log::Debug(Format("表示未対応のアイテムです\nEnumItemType = [ {0} ] itemId = [ {1} ]", NameOf(type), mstId));
   else
     Fill(*created, type, mstId, amount, {});
-  if (isWaitDispDone) WaitFor(WaitDispDone());
+  if (isWaitDispDone) StartInstead(WaitDispDone());
   return created;
 }
 
@@ -169,7 +169,7 @@ List<Ptr<GameObject>> AllThumbnailController::CreateThumbnailList(const List<Ref
   auto created = List<Ptr<GameObject>>::Empty();
   for (const Ref<ItemInfo>& item : itemInfoList)
     created.Add(CreateThumbnailFromMasterId(item->Type, item->MstId, item->Amount, false, false));
-  if (_thumbnailList.Count() > 1) WaitFor(SwitchingAnim());
+  if (_thumbnailList.Count() > 1) StartInstead(SwitchingAnim());
   return created;
 }
 
@@ -194,7 +194,7 @@ void AllThumbnailController::CreateThumbnailTagFromResourceId(
     created->GetOrAdd<TagThumbnailController>()->SetByResourceId(masterRiderCategory, tavrinCategoryRecord);
   }
   if (auto* button = created->Get<LongPressButton>(); button && callAction) button->onClickEvent.Add(callAction);
-  WaitFor(WaitDispDone());
+  StartInstead(WaitDispDone());
 }
 
 void AllThumbnailController::Clear() {
@@ -246,7 +246,7 @@ void AllThumbnailController::Fill(GameObject& thumbnail, EnumItemType type, cons
 }
 
 // One at a time: it waits for all thumbnails there are.
-void AllThumbnailController::WaitFor(Task task) {
+void AllThumbnailController::StartInstead(Task task) {
   _coroutine.Stop();
   _coroutine = StartTask(std::move(task));
 }

@@ -60,7 +60,7 @@ class AllThumbnailController : public Component {
   const Template<GameObject>* TemplateOf(EnumItemType type) const;
   void Fill(GameObject& thumbnail, EnumItemType type, const String& mstId, std::uint32_t amount,
             const AllThumbnailOptions& options) const;
-  void WaitFor(Task task);
+  void StartInstead(Task task);
   Task WaitDispDone();
   Task SwitchingAnim();
   ThumbnailBaseController* Current() const;  // null: nothing was set

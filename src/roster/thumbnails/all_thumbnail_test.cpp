@@ -87,7 +87,6 @@ TEST_F(AllThumbnailTest, EachKindHasItsOwn) {
   EXPECT_EQ(stage.TextOf("_itemAmount"), "×9");
   EXPECT_EQ(Opacity(*thumbnails->GetThumbnail()), 1) << "it loads its pictures once";
   EXPECT_TRUE(set(EMBLEM, "hero", 1)->Get<EmblemThumbnailController>());
-  EXPECT_EQ(stage.TextOf("_emblemText"), "勇者");
 
   auto owned = New<CommonBoxAccessory>();
   owned->AccessoryId = "own_1";

@@ -14,8 +14,6 @@ void EmblemThumbnailController::Set(const String& id, bool isCloseDetail) {
   if (id == "") return;
   _emblemId = id;
   SetIsCloseDetail(isCloseDetail);
-  auto emblem = MasterItemEmblem::Instance().Find(id);
-  _emblemText->text = emblem ? emblem->DisplayName : String("");
   RequestLook();
 }
 

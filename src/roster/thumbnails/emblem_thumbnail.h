@@ -16,7 +16,6 @@ class EmblemThumbnailController : public IconThumbnailController {
 
  private:
   String _emblemId;
-  Layout<TextElement> _emblemText{this, "_emblemText"};
 };
 
 }  // namespace velden

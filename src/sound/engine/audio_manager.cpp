@@ -144,7 +144,7 @@ void AudioManager::AllAudioStop() {
   for (auto& voice : _playAudioSourceStreamList) StopVoice(voice);
 }
 
-bool AudioManager::PlayCheck(const AudioSource* source) { return source && !source->HasEnded(); }
+bool AudioManager::IsStillPlaying(const AudioSource* source) { return source && !source->HasEnded(); }
 
 void AudioManager::SetVolume(std::int32_t type, float volume) {
   _audioMixerManager->SetVolume(type, _muteSetting.at(type) ? MIN_DECIBEL : volume);

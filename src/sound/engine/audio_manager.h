@@ -93,7 +93,7 @@ class AudioManager : public Component {
   const std::array<bool, 4>& MuteSetting() const { return _muteSetting; }
 
   void AllAudioStop();
-  static bool PlayCheck(const AudioSource* source);  // it has not ended
+  static bool IsStillPlaying(const AudioSource* source);
   AudioMixerManager& MixerManager() const { return *_audioMixerManager; }
   AudioSceneBgmManager& SceneBgmManager() const { return *_audioSceneBgmManager; }
   const auto& PlayAudioSourceSeList() const { return _playAudioSourceSeList; }

@@ -212,7 +212,7 @@ TEST_F(SoundEngineTest, CodeMovesTheVolumesOfItsOwnNumbers) {
   AudioStreamRequest& streams = Streams(R"({"reqNo": 1, "free00": 1, "killTime": 500})");
   streams.PlayRequest(1);
   const PlayAudioSourceStream& stream = engine.PlayAudioSourceStreamList()[0];
-  EXPECT_TRUE(AudioManager::PlayCheck(stream.audioSource));
+  EXPECT_TRUE(AudioManager::IsStillPlaying(stream.audioSource));
   auto volumeAfter = [&](void (AudioStreamRequest::*move)(std::int32_t, std::int32_t, std::int32_t, float, bool),
                          float volume) {
     (streams.*move)(1, -1, 0, volume, /*isFloat=*/true);

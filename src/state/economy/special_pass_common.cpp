@@ -64,18 +64,18 @@ void SpecialPassCommon::SetSpecialPassInfo(const OutputSpecialPassInfo& info) {
   VeldenManager::state->onBelongings.Invoke();
 }
 
-bool SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass() {
+bool SpecialPassCommon::IsDiscountPassOnSale() {
   return state->onSaleSpecialPassesList.Any(
       [](auto& sale) { return IsOnSaleWith(*sale, EnumSpecialPassEffectType::ZUVE_POINT_SHOP_DISCOUNT); });
 }
 
-bool SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass() {
+bool SpecialPassCommon::IsNewSkipPassOnSale() {
   return state->onSaleSpecialPassesList.Any([](auto& sale) {
     return !FindActive(sale->SpecialPassId) && IsOnSaleWith(*sale, EnumSpecialPassEffectType::QUEST_SKIP_NUM_ADD);
   });
 }
 
-PassContents SpecialPassCommon::GetSpecialPassDefaultEffectContents() {
+PassContents SpecialPassCommon::ContentsWithoutPass() {
   auto row = MasterSpecialPassDefaultEffect::Instance().Get("デフォルト効果");
   return row ? RowsByIdx<MasterSpecialPassEffectContents>(row->SpecialPassEffect) : PassContents::Empty();
 }
@@ -120,7 +120,7 @@ List<Ref<ItemSetRecord>> SpecialPassCommon::PresentsOf(const Contents& contents)
 List<Ref<ItemSetRecord>> SpecialPassCommon::GetActiveEveryDayPresentList() {
   auto presents = List<Ref<ItemSetRecord>>::Empty();
   for (auto& active : HeldPasses()) presents.AddRange(PresentsOf(ContentsOfPass(active->SpecialPassId)));
-  presents.AddRange(PresentsOf(GetSpecialPassDefaultEffectContents()));
+  presents.AddRange(PresentsOf(ContentsWithoutPass()));
   return presents;
 }
 

@@ -31,8 +31,8 @@ struct SpecialPassCommon {
   static void Init();  // reads what was promoted last; on the way to the title
   static void SetSpecialPassInfo(const OutputSpecialPassInfo& info);
 
-  static bool IsOnSaleZuvePointDiscountSpecialPass();
-  static bool IsOnSaleQuestSkipNewSpecialPass();            // one that adds skips, and that the player doesn't have
+  static bool IsDiscountPassOnSale();
+  static bool IsNewSkipPassOnSale();                        // one that adds skips, and that the player doesn't have
   static List<Ref<CommonSpecialPassActives>> HeldPasses();  // that haven't ended since the servers told of them
   static Ref<CommonSpecialPassActives> FindActive(const String& passId);  // null: the player doesn't have it
   static Ref<CommonSpecialPassOnSales> FindSale(const String& passId);    // null: it has left the list
@@ -44,7 +44,7 @@ struct SpecialPassCommon {
   // As the servers have told them, less those of passes that ended. Screens show a rise as `Rate::More(value).Text()`,
   // a discount as `Rate{value}.Percent()`.
   static CommonSpecialPassEffects EffectsInForce();
-  static Contents GetSpecialPassDefaultEffectContents();  // without a pass
+  static Contents ContentsWithoutPass();
   static Contents ContentsOfPass(const String& passId);
   static CommonSpecialPassEffects EffectsOf(const Contents& contents);
   static List<Ref<ItemSetRecord>> PresentsOf(const Contents& contents);

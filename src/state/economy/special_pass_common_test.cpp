@@ -37,18 +37,18 @@ class SpecialPassTest : public testing::Test, protected Game {
 TEST_F(SpecialPassTest, APassIsPromotedForWhatItGivesWhileItIsOnSale) {
   SetServerTime(150);
   for (auto id : {"endless", "bare", "odd", "unknown"}) Offer(id);
-  EXPECT_FALSE(SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass());
-  EXPECT_FALSE(SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass());
+  EXPECT_FALSE(SpecialPassCommon::IsNewSkipPassOnSale());
+  EXPECT_FALSE(SpecialPassCommon::IsDiscountPassOnSale());
 
   Offer("full");
   for (auto [time, isOnSale] : {std::pair{99, false}, {100, true}, {201, false}, {200, true}}) {
     SetServerTime(time);
-    EXPECT_EQ(SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass(), isOnSale) << time;
-    EXPECT_EQ(SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass(), isOnSale) << time;
+    EXPECT_EQ(SpecialPassCommon::IsNewSkipPassOnSale(), isOnSale) << time;
+    EXPECT_EQ(SpecialPassCommon::IsDiscountPassOnSale(), isOnSale) << time;
   }
   Activate("full");
-  EXPECT_FALSE(SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass());
-  EXPECT_TRUE(SpecialPassCommon::IsOnSaleZuvePointDiscountSpecialPass());
+  EXPECT_FALSE(SpecialPassCommon::IsNewSkipPassOnSale());
+  EXPECT_TRUE(SpecialPassCommon::IsDiscountPassOnSale());
 }
 
 TEST_F(SpecialPassTest, HomeOffersAnExtensionOnceAndTheCheapestPassThreeTimes) {
@@ -62,7 +62,7 @@ TEST_F(SpecialPassTest, HomeOffersAnExtensionOnceAndTheCheapestPassThreeTimes) {
   seen.Reset();
   SetServerTime(Start);
   EXPECT_FALSE(seen.GetPromotionPopDispInfo(sales)) << "the first visit shows all passes";
-  seen.SetHomeSceneFirstTransition();
+  seen.EndFirstVisit();
 
   List<Ref<CommonSpecialPassActives>> own{New<CommonSpecialPassActives>("dear", Start + 3 * Day + 1)};
   EXPECT_EQ(seen.GetAdditionalPurchasePopDispInfo(sales, own).Count(), 0);

@@ -130,7 +130,7 @@ Ref<CommonSpecialPassOnSales> SpecialPassLocalData::GetPromotionPopDispInfo(cons
   return cheapest;
 }
 
-void SpecialPassLocalData::SetHomeSceneFirstTransition() {
+void SpecialPassLocalData::EndFirstVisit() {
   if (!std::exchange(IsHomeSceneFirstTransition, false)) return;
   PromotionPopDispCount = 0;
   PromotionPopLastDispDate = Utility::GetServerTimeNow();

@@ -57,10 +57,10 @@ int LimitedMissionInfo::GetAllMissionCount() const {
 }
 
 int LimitedMissionInfo::GetCanReceiveNum() const {
-  return GetCanReceiveNumFromStartAndLast(0, LimitedMissionInfoList.Count() - 1);
+  return CountReceivableBetween(0, LimitedMissionInfoList.Count() - 1);
 }
 
-int LimitedMissionInfo::GetCanReceiveNumFromStartAndLast(int startIdx, int lastIdx) const {
+int LimitedMissionInfo::CountReceivableBetween(int startIdx, int lastIdx) const {
   if (startIdx < 0) return 0;
   std::uint64_t now = Utility::GetServerTimeNow();
   int count = 0;

@@ -28,8 +28,8 @@ struct LimitedMissionInfo {
   int GetMissionCount(int idx) const;
   int GetAllMissionCount() const;  // 0 as soon as one term has ended
   int GetCanReceiveNum() const;
-  int GetCanReceiveNumFromIdx(int idx) const { return GetCanReceiveNumFromStartAndLast(idx, idx); }
-  int GetCanReceiveNumFromStartAndLast(int startIdx, int lastIdx) const;  // both included
+  int GetCanReceiveNumFromIdx(int idx) const { return CountReceivableBetween(idx, idx); }
+  int CountReceivableBetween(int startIdx, int lastIdx) const;  // both included
 };
 
 struct GameMissionZuvePointRecord {

@@ -10,6 +10,7 @@
 #include "master/quests/disaster_quests.h"
 #include "state/belongings.h"
 #include "state/modes/quest_rules.h"
+#include "state/quest/limited_time_passive_skill.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quests_state.h"
 #include "state/velden_manager.h"
@@ -92,6 +93,20 @@ Ref<EventDodevoDidivaDisasterInfo> Disaster::GetDodevoDidivaDisasterInfo(const S
 
 std::uint32_t Disaster::PointsOf(const CommonEventDhdInfo& event) {
   return Stock::GetItemAmount(EnumItemType::EVENT_POINT, event.TargetEventPointId);
+}
+
+List<String> Disaster::PointsFrom(EnumQuestCategory category, const String& nodeId) {
+  auto points = List<String>::Empty();
+  auto isNamedBy = [&](auto& place) {
+    auto target = New<CommonEventTargetQuestInfo>(place->NodeAndGroupCategory, place->NodeAndGroupId);
+    return LimitedTimePassiveSkill::IsTargetEvent(category, nodeId, {target});
+  };
+  for (auto& event : state->_eventDhdInfoList) {
+    auto isOpenNodeOfIt = [&](auto& node) { return event->IsFindNode(node.NodeInfo->Id) && node.IsOpenNode(); };
+    if (FirstDisasterNode(isOpenNodeOfIt) && event->CommonEventDhdInfo->ReferenceQuestInfosArray.Any(isNamedBy))
+      points.Add(event->CommonEventDhdInfo->TargetEventPointId);
+  }
+  return points;
 }
 
 void Disaster::EventDhdItemBackup() {

@@ -7,6 +7,7 @@
 
 namespace velden {
 
+enum class EnumQuestCategory : std::int32_t;
 struct CommonEventDhdInfo;
 struct QuestNodeInfo;
 
@@ -43,6 +44,8 @@ struct Disaster {
   static Ref<EventDodevoDidivaDisasterInfo> GetDodevoDidivaDisasterInfo(const String& nodeId);  // null: none
 
   static std::uint32_t PointsOf(const CommonEventDhdInfo& event);  // that the player holds
+  // The points of open disasters that battles of a node elsewhere bring.
+  static List<String> PointsFrom(EnumQuestCategory category, const String& nodeId);
 
   // Their points, from one snapshot to the next. Where there is nothing to tell, `difference` stays as it is.
   static void EventDhdItemBackup();

@@ -66,6 +66,19 @@ TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
   EXPECT_EQ(Disaster::RequestsAbove(5, "writ"), 3u);
 }
 
+TEST_F(DisasterTest, BattlesOfTheNodesThatItNamesBringItsPointsWhileItIsOpen) {
+  constexpr auto EventNode = static_cast<std::uint32_t>(EnumQuestNodeAndGroupCategory::EVENT_NODE);
+  Disaster::GetEventDodevoDidivaDisasterInfoList()[0]->CommonEventDhdInfo->ReferenceQuestInfosArray = {
+      New<CommonEventDhdReferenceQuestInfo>(CommonEventDhdReferenceQuestInfo{1, EventNode, "hunt", "なし", 200, 300})};
+  auto pointsFrom = [](const char* node) {
+    return String::Join(" ", Disaster::PointsFrom(EnumQuestCategory::EVENT_QUEST, node).ToArray());
+  };
+  EXPECT_EQ(pointsFrom("hunt"), "scale");
+  EXPECT_EQ(pointsFrom("feast"), "");
+  SetServerTime(400);
+  EXPECT_EQ(pointsFrom("hunt"), "") << "its results are still to be seen";
+}
+
 TEST_F(DisasterTest, EachBattleIsAnnouncedOnce) {
   FillTable<MasterQuestDodevoDidivaDisasterQuest>(
       "Id | QuestType | TabType\ntale | 2 | 1\nore | 1 | 2\none | 1 | 1\ntwo | 1 | 1");

@@ -53,7 +53,7 @@ Ref<CommonPartyTag> RaidParties::CreatePartyTagInfo(const CommonTowerRegularTag&
   return PartyRecords::CreatePartyTagInfo(0, rider, tavrin);
 }
 
-Ref<CommonPartyTag> RaidParties::ConvertRaidPartyTagToCommonPartyTag(const CommonRaidPartyTag& tag) {
+Ref<CommonPartyTag> RaidParties::AsPartyTag(const CommonRaidPartyTag& tag) {
   auto freeSkills = List<Ref<CommonPartyFreeSkill>>::Empty();
   if (!tag.FreeSkillListArray.IsNull())
     for (const auto& skill : tag.FreeSkillListArray)
@@ -87,7 +87,7 @@ bool RaidParties::IsRaidSupportTagSetting(const Ref<CommonRaidPartyTag>& tagInfo
 
 // ---- a support tag's accessories
 
-Ref<CommonAllParameter> RaidParties::GetRaidSupportTagAccessoryTotalParam(const Ref<CommonRaidPartyTag>& tagInfo) {
+Ref<CommonAllParameter> RaidParties::SupportAccessoryStats(const Ref<CommonRaidPartyTag>& tagInfo) {
   auto stats = New<CommonAllParameter>();
   for (auto& slot : WornAccessories(tagInfo)) {
     auto kind = MasterAccessory::Instance().Find(slot->AccessoryId);
@@ -97,44 +97,43 @@ Ref<CommonAllParameter> RaidParties::GetRaidSupportTagAccessoryTotalParam(const 
   return stats;
 }
 
-List<String> RaidParties::GetRaidSupportTagAccessoryPassiveSkillList(const Ref<CommonRaidPartyTag>& tagInfo) {
+List<String> RaidParties::SupportAccessorySkills(const Ref<CommonRaidPartyTag>& tagInfo) {
   auto ids = List<String>::Empty();
   for (auto& slot : WornAccessories(tagInfo))
     if (IsId(slot->PassiveSkill)) ids.Add(slot->PassiveSkill);
   return ids;
 }
 
-std::uint32_t RaidParties::GetRaidSupportTagAccessoryReleasedSlotMax(const Ref<CommonRaidPartyTag>& tagInfo) {
+std::uint32_t RaidParties::SupportAccessorySlots(const Ref<CommonRaidPartyTag>& tagInfo) {
   if (!IsRaidSupportTagSetting(tagInfo)) return 0;
   auto released = SlotsOf(tagInfo, [&](auto& slot) { return IsSlotReleased(*tagInfo, slot); });
   return static_cast<std::uint32_t>(released.Count());
 }
 
-int RaidParties::GetRaidSupportTagAccessoryEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo) {
+int RaidParties::CountSupportAccessories(const Ref<CommonRaidPartyTag>& tagInfo) {
   return SlotsOf(tagInfo, HoldsAccessory).Count();
 }
 
-int RaidParties::GetRaidSupportTagAccessoryValidEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo) {
+int RaidParties::CountSupportAccessoriesInUse(const Ref<CommonRaidPartyTag>& tagInfo) {
   return WornAccessories(tagInfo).Count();
 }
 
 // ---- its passive skills
 
-List<String> RaidParties::GetRaidSupportTagUsableRiderPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
-  return SkillLists::GetUsableRiderPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+List<String> RaidParties::SupportRiderPassives(const Ref<CommonRaidPartyTag>& info) {
+  return SkillLists::UsableRiderPassives(AsPartyTag(*info));
 }
-List<String> RaidParties::GetRaidSupportTagUsableTavrinPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
-  return SkillLists::GetUsableTavrinPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+List<String> RaidParties::SupportTavrinPassives(const Ref<CommonRaidPartyTag>& info) {
+  return SkillLists::UsableTavrinPassives(AsPartyTag(*info));
 }
-List<String> RaidParties::GetRaidSupportTagUsableTagPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
-  return SkillLists::GetUsableTagPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+List<String> RaidParties::SupportTagPassives(const Ref<CommonRaidPartyTag>& info) {
+  return SkillLists::UsableTagPassives(AsPartyTag(*info));
 }
-List<String> RaidParties::GetRaidSupportTagUsableRiderCombatPowerPassiveSkillList(const Ref<CommonRaidPartyTag>& info) {
-  return SkillLists::GetUsableRiderCombatPowerPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+List<String> RaidParties::SupportRiderPowerPassives(const Ref<CommonRaidPartyTag>& info) {
+  return SkillLists::UsableRiderPowerPassives(AsPartyTag(*info));
 }
-List<String> RaidParties::GetRaidSupportTagUsableTavrinCombatPowerPassiveSkillList(
-    const Ref<CommonRaidPartyTag>& info) {
-  return SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(ConvertRaidPartyTagToCommonPartyTag(*info));
+List<String> RaidParties::SupportTavrinPowerPassives(const Ref<CommonRaidPartyTag>& info) {
+  return SkillLists::UsableTavrinPowerPassives(AsPartyTag(*info));
 }
 
 }  // namespace velden

@@ -22,20 +22,20 @@ struct RaidParties {
     return TowerCommon::state->NowSelectSupportParty;
   }  // or null
   static Ref<CommonPartyTag> CreatePartyTagInfo(const CommonTowerRegularTag& regularTagInfo);
-  static Ref<CommonPartyTag> ConvertRaidPartyTagToCommonPartyTag(const CommonRaidPartyTag& tag);  // without accessories
+  static Ref<CommonPartyTag> AsPartyTag(const CommonRaidPartyTag& tag);  // without accessories
   static String CategoryIdIn(const String& unitId);  // "aoi" in "rider_aoi", "homura" in "★3_homura"
 
-  static Ref<CommonAllParameter> GetRaidSupportTagAccessoryTotalParam(const Ref<CommonRaidPartyTag>& tagInfo);
-  static List<String> GetRaidSupportTagAccessoryPassiveSkillList(const Ref<CommonRaidPartyTag>& tagInfo);
-  static std::uint32_t GetRaidSupportTagAccessoryReleasedSlotMax(const Ref<CommonRaidPartyTag>& tagInfo);
-  static int GetRaidSupportTagAccessoryEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo);
-  static int GetRaidSupportTagAccessoryValidEquipmentNum(const Ref<CommonRaidPartyTag>& tagInfo);  // in open slots
+  static Ref<CommonAllParameter> SupportAccessoryStats(const Ref<CommonRaidPartyTag>& tagInfo);
+  static List<String> SupportAccessorySkills(const Ref<CommonRaidPartyTag>& tagInfo);
+  static std::uint32_t SupportAccessorySlots(const Ref<CommonRaidPartyTag>& tagInfo);
+  static int CountSupportAccessories(const Ref<CommonRaidPartyTag>& tagInfo);
+  static int CountSupportAccessoriesInUse(const Ref<CommonRaidPartyTag>& tagInfo);  // in open slots
 
-  static List<String> GetRaidSupportTagUsableRiderPassiveSkillList(const Ref<CommonRaidPartyTag>& info);
-  static List<String> GetRaidSupportTagUsableTavrinPassiveSkillList(const Ref<CommonRaidPartyTag>& info);
-  static List<String> GetRaidSupportTagUsableTagPassiveSkillList(const Ref<CommonRaidPartyTag>& info);
-  static List<String> GetRaidSupportTagUsableRiderCombatPowerPassiveSkillList(const Ref<CommonRaidPartyTag>& info);
-  static List<String> GetRaidSupportTagUsableTavrinCombatPowerPassiveSkillList(const Ref<CommonRaidPartyTag>& info);
+  static List<String> SupportRiderPassives(const Ref<CommonRaidPartyTag>& info);
+  static List<String> SupportTavrinPassives(const Ref<CommonRaidPartyTag>& info);
+  static List<String> SupportTagPassives(const Ref<CommonRaidPartyTag>& info);
+  static List<String> SupportRiderPowerPassives(const Ref<CommonRaidPartyTag>& info);
+  static List<String> SupportTavrinPowerPassives(const Ref<CommonRaidPartyTag>& info);
   static bool IsRaidSupportTagSetting(const Ref<CommonRaidPartyTag>& tagInfo);  // it has a rider and a tavrin
 };
 

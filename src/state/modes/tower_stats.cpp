@@ -154,7 +154,7 @@ Ref<CommonAllParameter> TowerStats::GetRaidSupportTagParam(const String& mstTowe
   if (!stats) return New<Stats>();
   if (auto& bless = tagInfo->CityBless; bless && IsId(bless->CityBlessId))
     Raise(*stats, *UnitStats::GetCityBlessParam(bless->CityBlessId, bless->Level));
-  Raise(*stats, *RaidParties::GetRaidSupportTagAccessoryTotalParam(tagInfo));
+  Raise(*stats, *RaidParties::SupportAccessoryStats(tagInfo));
   Raise(*stats, *GetRaidRegularTagBonusParam(mstTowerId));
   return stats;
 }

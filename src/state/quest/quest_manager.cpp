@@ -78,17 +78,12 @@ bool QuestManager::IsEnableQuestResultRestart() const {
   return bool(QuestLookups::GetQuestInfoFromNodeIdQuestId(QuestListTabType, QuestCategory, QuestNodeId, QuestId));
 }
 
-bool QuestManager::IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty) {
-  const QuestFamily& story = QuestFamily::Of(EnumQuestCategory::STORY_QUEST);
-  auto quest = story.GetQuest(quest_id);
-  chapter_id = quest ? quest->MasterQuestNodeId : "";
-  difficulty = quest ? static_cast<std::uint32_t>(quest->QuestDifficulty) : 0;
-  if (!quest) return false;
-  Ref<QuestRow> last;
-  for (auto& other : story.GetQuestsOfNode(chapter_id))
-    if (other->QuestDifficulty == quest->QuestDifficulty && (!last || other->SortNumber > last->SortNumber))
-      last = other;
-  return last->Id == quest_id;
+bool QuestManager::IsLastOfItsChapter(const QuestRow& storyQuest) {
+  return QuestFamily::Of(EnumQuestCategory::STORY_QUEST)
+      .GetQuestsOfNode(storyQuest.MasterQuestNodeId)
+      .All([&](auto& other) {
+        return other->QuestDifficulty != storyQuest.QuestDifficulty || other->SortNumber <= storyQuest.SortNumber;
+      });
 }
 
 bool QuestManager::IsAutoRestartQuest(const String& questId) {

@@ -100,15 +100,15 @@ class QuestManager : public Component, public QuestResultState {
   void UpdateQuestMissionSuccess(MissionJudge& missionController);
   void UpdateArenaMissionSuccess(MissionJudge& missionController);
   bool UpdateArenaMissionSuccessFromIndex(std::int32_t index, MissionJudge& missionController);  // true: decided now
-  void LoadBattleArenaBattleMissionDisplayDataList(const String& questId);
-  static Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionDisplayDataList(const String& questId);
-  Refs<ArenaMissionDisplayData> CreateBattleArenaBattleMissionResultDisplayDataList() const;
+  void LoadArenaMissions(const String& questId);
+  static Refs<ArenaMissionDisplayData> ArenaMissionsOf(const String& questId);
+  Refs<ArenaMissionDisplayData> ArenaMissionResults() const;
 
   // ---- the result, and what may follow it
   void ForgetGains();  // and waves; the quest stays chosen
   bool IsEnableQuestResultRestart() const;
-  static bool IsLastQuestInStoryChapter(const String& quest_id, String& chapter_id, std::uint32_t& difficulty);
-  static bool IsAutoRestartQuest(const String& questId);  // an auto lap may be offered
+  static bool IsLastOfItsChapter(const QuestRow& storyQuest);  // among those of its difficulty
+  static bool IsAutoRestartQuest(const String& questId);       // an auto lap may be offered
 
   bool IsAutoRestartMode = false;       // an auto lap runs
   bool IsResumPreUseItemQuest = false;  // of a resumed battle: what the player holds is without its price

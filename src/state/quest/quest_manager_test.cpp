@@ -8,6 +8,7 @@
 #include "master/items/tower_items.h"
 #include "master/loading.h"
 #include "master/quests/event_quests.h"
+#include "master/quests/quest_families.h"
 #include "master/quests/quest_rules.h"
 #include "master/quests/story_quests.h"
 #include "master/raid/guardian_dragons.h"
@@ -97,7 +98,7 @@ TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
 
   auto missed = New<CommonBattleArenaMissionInfo>(), met = New<CommonBattleArenaMissionInfo>(true, 1000u);
   quest->BattleArenaResultData = New<CommonBattleArenaQuestResultData>(Array{missed, missed, met, met, met, met});
-  lines = quest->CreateBattleArenaBattleMissionResultDisplayDataList();
+  lines = quest->ArenaMissionResults();
   ASSERT_EQ(lines.Count(), 2);
   EXPECT_EQ(lines[0]->JudgeType, MissionJudge::JUDGE_TYPE::FAILURE);
   EXPECT_TRUE(lines[1]->IsClear());
@@ -194,13 +195,12 @@ TEST_F(QuestManagerTest, EachDifficultyOfAChapterHasItsLastQuest) {
   FillTable<MasterQuestStoryQuest>(
       "Id | MasterQuestStoryChapterId | QuestDifficulty | SortNumber\n"
       "end | one | 1 | 30\nbegin | one | 1 | 10\nhard | one | 2 | 20\nlater | two | 1 | 90");
-  String chapter;
-  std::uint32_t difficulty = 0;
-  EXPECT_TRUE(QuestManager::IsLastQuestInStoryChapter("end", chapter, difficulty));
-  EXPECT_FALSE(QuestManager::IsLastQuestInStoryChapter("begin", chapter, difficulty));
-  EXPECT_TRUE(QuestManager::IsLastQuestInStoryChapter("hard", chapter, difficulty));
-  EXPECT_EQ(chapter, "one");
-  EXPECT_EQ(difficulty, 2u);
+  auto isLast = [](const char* id) {
+    return QuestManager::IsLastOfItsChapter(*QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(id));
+  };
+  EXPECT_TRUE(isLast("end"));
+  EXPECT_FALSE(isLast("begin"));
+  EXPECT_TRUE(isLast("hard"));
 }
 
 TEST_F(QuestManagerTest, ANewEggIsMarkedWhereItIsFirstShown) {
@@ -217,7 +217,7 @@ TEST_F(QuestManagerTest, ANewEggIsMarkedWhereItIsFirstShown) {
   quest->AdditionalRewardList = {egg("fox5")};
   quest->BattleArenaResultData = New<CommonBattleArenaQuestResultData>();
   quest->BattleArenaResultData->NormaRewardListArray = {group("fox5"), group("owl"), group("owl")};
-  quest->CnvResultNewEggIdList();
+  quest->MarkNewEggs();
   EXPECT_EQ(Joined(quest->NewEggIdFirstRewardList), "fox5");
   auto& groups = quest->NewEggIdNormaRewardList;
   EXPECT_EQ(Joined(groups[0]) + "," + Joined(groups[1]) + "," + Joined(groups[2]), ",owl,");

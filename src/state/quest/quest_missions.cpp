@@ -62,11 +62,11 @@ bool QuestManager::UpdateArenaMissionSuccessFromIndex(std::int32_t index, Missio
   return line->JudgeType != Judgement::DEFAULT;
 }
 
-void QuestManager::LoadBattleArenaBattleMissionDisplayDataList(const String& questId) {
-  BattleArenaMissionDisplayDataList = CreateBattleArenaBattleMissionDisplayDataList(questId);
+void QuestManager::LoadArenaMissions(const String& questId) {
+  BattleArenaMissionDisplayDataList = ArenaMissionsOf(questId);
 }
 
-List<Ref<ArenaMissionDisplayData>> QuestManager::CreateBattleArenaBattleMissionDisplayDataList(const String& questId) {
+List<Ref<ArenaMissionDisplayData>> QuestManager::ArenaMissionsOf(const String& questId) {
   auto quest = MasterQuestBattleArenaQuest::Instance().Get(questId);
   if (!quest) return LinesOf({});
   auto rates = quest->MasterQuestBattleArenaMissionRewardIdTable().Get(quest->MasterQuestBattleArenaMissionRewardId);
@@ -78,7 +78,7 @@ List<Ref<ArenaMissionDisplayData>> QuestManager::CreateBattleArenaBattleMissionD
                   {quest->MasterQuestMissionId5, rates->MasterQuestMissionRewardRate5}});
 }
 
-List<Ref<ArenaMissionDisplayData>> QuestManager::CreateBattleArenaBattleMissionResultDisplayDataList() const {
+List<Ref<ArenaMissionDisplayData>> QuestManager::ArenaMissionResults() const {
   std::vector<ArenaMission> missions;
   auto quest = BattleArenaResultData ? ArenaFamily().GetQuest(QuestId) : nullptr;
   if (!quest) return LinesOf({});

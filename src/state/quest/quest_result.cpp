@@ -20,15 +20,15 @@ auto IsEggOf(const String& tavrinId) {
 
 QuestGains::QuestGains() : CmnUserParam(New<CommonUserParam>()), CmnQuestAddUserParam(New<CommonQuestAddUserParam>()) {}
 
-void QuestResultState::CnvResultNewEggIdList() {
-  Array<String> ids = CnvNewEggIdList(NewEggIdList.ToArray());
+void QuestResultState::MarkNewEggs() {
+  Array<String> ids = RarestNewEggs(NewEggIdList.ToArray());
   SetNewEggIdFirstRewardList(ids);
   SetNewEggIdNormaRewardList(ids);
   SetNewEggIdRandomRewardList(ids);
   SetNewEggIdAdditionalRewardList(ids);
 }
 
-Array<String> QuestResultState::CnvNewEggIdList(const Array<String>& newEggIdList) {
+Array<String> QuestResultState::RarestNewEggs(const Array<String>& newEggIdList) {
   auto rarest = Dictionary<String, Ref<MasterTavrinRecord>>::Empty();
   for (auto& id : newEggIdList) {
     auto tavrin = MasterTavrin::Instance().Find(id);

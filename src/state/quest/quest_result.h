@@ -56,8 +56,8 @@ struct QuestGains {
 
 struct QuestResultState : QuestGains {
   void SetNewEggIds(const Array<String>& newEggIdList) { NewEggIdList.AddRange(newEggIdList); }
-  void CnvResultNewEggIdList();                                             // fills the four lists of marks
-  static Array<String> CnvNewEggIdList(const Array<String>& newEggIdList);  // the rarest of each category
+  void MarkNewEggs();                                                     // fills the four lists of marks
+  static Array<String> RarestNewEggs(const Array<String>& newEggIdList);  // one of each category
 
  private:
   void SetNewEggIdFirstRewardList(const Array<String>& newEggIdList);

@@ -55,7 +55,7 @@ void QuestManager::SetQuestData(const QuestRow& quest) {
   *CurrentCmnDispData = {quest.DisplayName, quest.QuestDifficulty, quest.StaminaCost,
                          MasterBattleBlockSet::RecommendedPower(quest.MasterBattleBlockSetId)};
   if (quest.Category == EnumQuestCategory::BATTLE_ARENA_QUEST)
-    LoadBattleArenaBattleMissionDisplayDataList(quest.Id);
+    LoadArenaMissions(quest.Id);
   else
     SetMissionData(quest);
   BattleMonsterDownMotionType = static_cast<EnumBattleMonsterDownMotion>(quest.DownMotionType);

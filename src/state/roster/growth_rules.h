@@ -27,12 +27,12 @@ struct GrowthRules {
   static std::uint32_t GetTavrinTrueLimitBreakMaxLevel(const String& tavrinId);
   static bool IsTavrinTrueLimitBreakTarget(const String& id);
   static bool IsTavrinTrueLimitBreakUpperTarget(const String& id);
-  static bool IsReleaseTavrinLimitBreak(const Ref<TavrinInfo>& info);  // the first true limit break is open
-  static bool IsReleaseTavrinLimitBreakAndAllLimitBreakRelease(const Ref<TavrinInfo>& info);
+  static bool IsFirstTrueBreakOpen(const Ref<TavrinInfo>& info);
+  static bool IsReadyForTrueBreaks(const Ref<TavrinInfo>& info);
   // Some tavrin of the kind has true limit breaks; with `proficiencyJudge`, one that this proficiency opens.
-  static bool IsReleaseTavrinLimitBreakCategory(const Ref<TavrinProficiencyInfo>& info, bool proficiencyJudge);
-  static bool IsReleaseTavrinLimitBreakCategoryTavrinFilter(const String& tavrinId);
-  static std::uint32_t GetTargetTrueLimitBreakProficiencyLevel(const String& tavrinId, std::uint32_t level);  // 0: none
+  static bool HasKindTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool proficiencyJudge);
+  static bool HasOpenTrueBreaks(const String& tavrinId);
+  static std::uint32_t ProficiencyForLevel(const String& tavrinId, std::uint32_t level);  // 0: none
   // What a quest's result says of them. True: this quest has opened one.
   static bool GetTavrinTrueLimitBreakResultString(const Ref<CommonQuestTavrinProficiencyInfo>& questProficiencyInfo,
                                                   String& resultString);

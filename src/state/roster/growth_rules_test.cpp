@@ -119,15 +119,15 @@ TEST_F(GrowthRulesTest, EachStepOfARiderCostsOneKindOfGem) {
 }
 
 TEST_F(GrowthRulesTest, ProficiencyOpensTheCapsOfATavrin) {
-  EXPECT_FALSE(GrowthRules::IsReleaseTavrinLimitBreak(yoru));
-  EXPECT_FALSE(GrowthRules::IsReleaseTavrinLimitBreakCategoryTavrinFilter("★5_yoru"));
+  EXPECT_FALSE(GrowthRules::IsFirstTrueBreakOpen(yoru));
+  EXPECT_FALSE(GrowthRules::HasOpenTrueBreaks("★5_yoru"));
   for (auto [proficiency, limit] : {std::pair(9u, 50u), {10u, 55u}, {29u, 60u}, {30u, 70u}}) {
     SetProficiency(proficiency);
     EXPECT_EQ(GrowthRules::GetTavrinLimitBreakLimitLevel(yoru), limit);
-    EXPECT_EQ(GrowthRules::IsReleaseTavrinLimitBreakCategoryTavrinFilter("★5_yoru"), limit > 50);
+    EXPECT_EQ(GrowthRules::HasOpenTrueBreaks("★5_yoru"), limit > 50);
   }
   for (auto [level, proficiency] : {std::pair(51u, 10u), {56u, 20u}, {70u, 30u}, {71u, 0u}})
-    EXPECT_EQ(GrowthRules::GetTargetTrueLimitBreakProficiencyLevel("★5_yoru", level), proficiency);
+    EXPECT_EQ(GrowthRules::ProficiencyForLevel("★5_yoru", level), proficiency);
   SetServerTime(1999);
   EXPECT_EQ(GrowthRules::GetTavrinLimitBreakLimitLevel(yoru), 60u);
   yoru->MaxLevel = 49;

@@ -141,20 +141,20 @@ List<String> SkillLists::GetAllTavrinPassiveSkillList(const String& tavrinId, bo
                                           type);
 }
 
-List<String> SkillLists::GetUsableRiderPassiveSkillList(const Ref<CommonPartyTag>& info) {
+List<String> SkillLists::UsableRiderPassives(const Ref<CommonPartyTag>& info) {
   return RiderPassivesOf(*info, RiderPassiveType::NORMAL);
 }
-List<String> SkillLists::GetUsableTavrinPassiveSkillList(const Ref<CommonPartyTag>& info) {
+List<String> SkillLists::UsableTavrinPassives(const Ref<CommonPartyTag>& info) {
   return TavrinPassivesOf(*info, TavrinPassiveType::NORMAL);
 }
-List<String> SkillLists::GetUsableRiderCombatPowerPassiveSkillList(const Ref<CommonPartyTag>& info) {
+List<String> SkillLists::UsableRiderPowerPassives(const Ref<CommonPartyTag>& info) {
   return RiderPassivesOf(*info, RiderPassiveType::COMBAT_POWER);
 }
-List<String> SkillLists::GetUsableTavrinCombatPowerPassiveSkillList(const Ref<CommonPartyTag>& info) {
+List<String> SkillLists::UsableTavrinPowerPassives(const Ref<CommonPartyTag>& info) {
   return TavrinPassivesOf(*info, TavrinPassiveType::COMBAT_POWER);
 }
 
-List<String> SkillLists::GetUsableTagPassiveSkillList(const Ref<CommonPartyTag>& info) {
+List<String> SkillLists::UsableTagPassives(const Ref<CommonPartyTag>& info) {
   List<String> usable = RiderPassivesOf(*info, RiderPassiveType::TAG);
   List<String> ofTavrin = TavrinPassivesOf(*info, TavrinPassiveType::TAG);
   usable.RemoveAll([&](const String& id) { return !ofTavrin.Contains(id); });

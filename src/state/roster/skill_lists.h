@@ -29,11 +29,11 @@ struct SkillLists {
   static List<String> GetAllTavrinPassiveSkillList(const String& tavrinId, bool isOverrideEnable,
                                                    EnumBattlePassiveSkillTypeTavrin type);
 
-  static List<String> GetUsableRiderPassiveSkillList(const Ref<CommonPartyTag>& info);
-  static List<String> GetUsableTavrinPassiveSkillList(const Ref<CommonPartyTag>& info);
-  static List<String> GetUsableTagPassiveSkillList(const Ref<CommonPartyTag>& info);  // both have learned these
-  static List<String> GetUsableRiderCombatPowerPassiveSkillList(const Ref<CommonPartyTag>& info);
-  static List<String> GetUsableTavrinCombatPowerPassiveSkillList(const Ref<CommonPartyTag>& info);
+  static List<String> UsableRiderPassives(const Ref<CommonPartyTag>& info);
+  static List<String> UsableTavrinPassives(const Ref<CommonPartyTag>& info);
+  static List<String> UsableTagPassives(const Ref<CommonPartyTag>& info);  // both have learned these
+  static List<String> UsableRiderPowerPassives(const Ref<CommonPartyTag>& info);
+  static List<String> UsableTavrinPowerPassives(const Ref<CommonPartyTag>& info);
   static List<String> GetAccessoryPassiveSkillList(const Ref<CommonPartyTag>& tagInfo);  // of the open slots
 };
 

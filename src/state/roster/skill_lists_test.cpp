@@ -69,13 +69,13 @@ TEST_F(SkillListsTest, ALearnedStageHidesTheEarlierOnes) {
 }
 
 TEST_F(SkillListsTest, ATagSkillNeedsBothPartners) {
-  EXPECT_EQ(Joined(SkillLists::GetUsableTagPassiveSkillList(tag)), "duo trio");
-  EXPECT_EQ(Joined(SkillLists::GetUsableTavrinPassiveSkillList(tag)), "solo");
-  EXPECT_EQ(Joined(SkillLists::GetUsableRiderCombatPowerPassiveSkillList(tag)), "pride");
+  EXPECT_EQ(Joined(SkillLists::UsableTagPassives(tag)), "duo trio");
+  EXPECT_EQ(Joined(SkillLists::UsableTavrinPassives(tag)), "solo");
+  EXPECT_EQ(Joined(SkillLists::UsableRiderPowerPassives(tag)), "pride");
   tag->Tavrin->Level = 4;
-  EXPECT_EQ(Joined(SkillLists::GetUsableTagPassiveSkillList(tag)), "trio");
+  EXPECT_EQ(Joined(SkillLists::UsableTagPassives(tag)), "trio");
   tag->Tavrin->TavrinId = "なし";
-  EXPECT_EQ(Joined(SkillLists::GetUsableTagPassiveSkillList(tag)), "");
+  EXPECT_EQ(Joined(SkillLists::UsableTagPassives(tag)), "");
   for (auto* costOf :
        {&SkillLists::GetTagSkillConsumeSp, &SkillLists::GetRiderSkillConsumeSp, &SkillLists::GetTavrinSkillConsumeSp})
     EXPECT_EQ(costOf("なし"), 0u);

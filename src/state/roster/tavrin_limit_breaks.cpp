@@ -62,7 +62,7 @@ std::uint32_t GrowthRules::GetTavrinLimitBreakMaxLevel(const String& tavrinId) {
 
 std::uint32_t GrowthRules::GetTavrinLimitBreakLimitLevel(const Ref<TavrinInfo>& tavrinInfo) {
   std::uint32_t limit = GetTavrinLimitBreakMaxLevel(tavrinInfo->Tavrin);
-  if (!IsReleaseTavrinLimitBreakAndAllLimitBreakRelease(tavrinInfo)) return limit;
+  if (!IsReadyForTrueBreaks(tavrinInfo)) return limit;
   auto stages = TrueLimitBreakStages::OfTavrin(tavrinInfo->Tavrin);
   std::uint32_t proficiency = GetTavrinProficiencyLevel(tavrinInfo->MasterTavrinCategoryId);
   for (auto* cap : CapsOf(stages.first, stages.upper))
@@ -82,15 +82,15 @@ bool GrowthRules::IsTavrinTrueLimitBreakUpperTarget(const String& id) {
   return TrueLimitBreakStages::OfTavrin(id).HasUpper();
 }
 
-bool GrowthRules::IsReleaseTavrinLimitBreak(const Ref<TavrinInfo>& info) {
+bool GrowthRules::IsFirstTrueBreakOpen(const Ref<TavrinInfo>& info) {
   return OpensFirstCap(ProficiencyWith(info->MasterTavrinCategoryId), TrueLimitBreakStages::OfTavrin(info->Tavrin));
 }
 
-bool GrowthRules::IsReleaseTavrinLimitBreakAndAllLimitBreakRelease(const Ref<TavrinInfo>& info) {
-  return IsReleaseTavrinLimitBreak(info) && info->MaxLevel >= GetTavrinLimitBreakMaxLevel(info->Tavrin);
+bool GrowthRules::IsReadyForTrueBreaks(const Ref<TavrinInfo>& info) {
+  return IsFirstTrueBreakOpen(info) && info->MaxLevel >= GetTavrinLimitBreakMaxLevel(info->Tavrin);
 }
 
-bool GrowthRules::IsReleaseTavrinLimitBreakCategory(const Ref<TavrinProficiencyInfo>& info, bool proficiencyJudge) {
+bool GrowthRules::HasKindTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool proficiencyJudge) {
   if (!info) return false;
   for (auto& tavrin : MasterTavrin::Instance().Records()) {
     if (tavrin.MasterTavrinCategoryId != info->MasterTavrinCategoryId) continue;
@@ -100,12 +100,12 @@ bool GrowthRules::IsReleaseTavrinLimitBreakCategory(const Ref<TavrinProficiencyI
   return false;
 }
 
-bool GrowthRules::IsReleaseTavrinLimitBreakCategoryTavrinFilter(const String& tavrinId) {
+bool GrowthRules::HasOpenTrueBreaks(const String& tavrinId) {
   auto tavrin = RowOf<MasterTavrin>(tavrinId);
-  return tavrin && IsReleaseTavrinLimitBreakCategory(ProficiencyWith(tavrin->MasterTavrinCategoryId), true);
+  return tavrin && HasKindTrueBreaks(ProficiencyWith(tavrin->MasterTavrinCategoryId), true);
 }
 
-std::uint32_t GrowthRules::GetTargetTrueLimitBreakProficiencyLevel(const String& tavrinId, std::uint32_t level) {
+std::uint32_t GrowthRules::ProficiencyForLevel(const String& tavrinId, std::uint32_t level) {
   auto stages = TrueLimitBreakStages::OfTavrin(tavrinId);
   if (!stages.HasFirst()) return 0;
   for (auto* cap : CapsOf(stages.first, stages.upper))
@@ -149,7 +149,7 @@ bool GrowthRules::IsExistTavrinTrueLimitBreakResultData(const Sequence<Ref<Commo
   return !infoList.IsNull() && infoList.Any([&](auto& info) {
     String text;
     if (releaseNow) return GetTavrinTrueLimitBreakResultString(info, text);
-    return info && IsReleaseTavrinLimitBreakCategory(Owned::Proficiency(info->MasterTavrinCategoryId), false);
+    return info && HasKindTrueBreaks(Owned::Proficiency(info->MasterTavrinCategoryId), false);
   });
 }
 

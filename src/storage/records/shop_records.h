@@ -43,7 +43,7 @@ struct SpecialPassLocalData {
                                          const List<Ref<CommonSpecialPassActives>>& activeList) const;
   Sales GetExpiredPromotionPopDispInfo(const Sales& salesList) const;
   Ref<CommonSpecialPassOnSales> GetPromotionPopDispInfo(const Sales& salesList) const;  // the cheapest; null: none
-  void SetHomeSceneFirstTransition();
+  void EndFirstVisit();
   void SetAdditionalPurchasePopDisplayed(const Ref<CommonSpecialPassActives>& displayedInfo);
   void SetExpiredPromotionPopDisplayed(const String& specialPassId);
   void SetPromotionPopDisplayed();

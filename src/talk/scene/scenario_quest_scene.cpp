@@ -64,7 +64,7 @@ void ScenarioQuestSceneController::Setup() {
   FadeInOut::Instance()->ForceIn();
   std::uint32_t step = TutorialManager::Instance()->GetTutorialStep();
   if (step >= FirstStepWithMenus) {
-    GlobalMenuController::Instance()->Wait();
+    GlobalMenuController::Instance()->ShowNothing();
     HeaderController::Instance()->Off();
   }
   _questManager = QuestManager::Current();

@@ -1,7 +1,7 @@
 // The tags that bring a monster in, and open and shut its eyes.
 #include "master/tavrins/tavrins.h"
+#include "models/character/model_states.h"
 #include "models/character/motion_managers.h"
-#include "models/character/state_change_info.h"
 #include "talk/effects/talk_effects.h"
 #include "talk/tags/panel_tags.h"
 #include "talk/view/talk_stage_utility.h"
@@ -34,7 +34,7 @@ class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
     auto row = MasterTavrinCategory::Instance().Get(name.categoryId);
     EmptyAnchor();
     PutOnAnchor(*_charaModel, Format("mo_{0}{1}", row->ResourceId, name.isEnemy ? "_E" : "_D"));
-    if (auto* parts = _charaModel->Get<MonsterStateChangeInfo>()) parts->ChangeState(_args.PartsIndex);
+    if (auto* parts = _charaModel->Get<MonsterModelStates>()) parts->ChangeState(_args.PartsIndex);
     TalkStageUtility::ChangeMonsterBlinkType(*_view, _args.Position, _args.BlinkType);
     _motion = _charaModel->Get<MonsterTalkMotionManager>();
     if (_motion)

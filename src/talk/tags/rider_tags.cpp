@@ -3,8 +3,8 @@
 #include "models/assembly/rider_model_controller.h"
 #include "models/assembly/rider_model_setting_controller.h"
 #include "models/character/facial_manager.h"
+#include "models/character/model_states.h"
 #include "models/character/motion_managers.h"
-#include "models/character/state_change_info.h"
 #include "storage/assets/model_define.h"
 #include "talk/effects/talk_effects.h"
 #include "talk/tags/panel_tags.h"
@@ -97,7 +97,7 @@ class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
                 isMale ? ShiftedPersonality(_args.CharacterType) : std::clamp(_args.CharacterType, 0, LastPersonality));
     }
     ApplyFace(*_stand->anchor, _args);
-    if (auto* parts = _charaModel->Get<RiderStateChangeInfo>()) parts->ChangeState(_args.PartsIndex);
+    if (auto* parts = _charaModel->Get<RiderModelStates>()) parts->ChangeState(_args.PartsIndex);
     SkipBlend();
     TalkStageUtility::ChainStable(_charaModel);
     Enter(_args.InType, _args.AnimSpeed, _args.IsWaitAnimEnd);

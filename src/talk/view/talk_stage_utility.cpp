@@ -45,9 +45,8 @@ void TalkStageUtility::ChangeMonsterBlinkType(const TalkScriptView& view, TalkPo
   if (!stand) return;
   auto eyes = stand->anchor->GetInChildren<MonsterBlinkController>();
   if (eyes.empty()) return;
-  if (blinkType == ACTIVE_BLINK) eyes.front()->StartBlinkCoroutine();
-  if (blinkType == FIXED_OPEN_EYE || blinkType == FIXED_CLOSE_EYE)
-    eyes.front()->StopBlink(blinkType == FIXED_CLOSE_EYE);
+  if (blinkType == ACTIVE_BLINK) eyes.front()->StartBlinking();
+  if (blinkType == FIXED_OPEN_EYE || blinkType == FIXED_CLOSE_EYE) eyes.front()->HoldLids(blinkType == FIXED_CLOSE_EYE);
 }
 
 }  // namespace velden

@@ -32,13 +32,13 @@ struct SearchRun {
 
 }  // namespace
 
-TaskOf<bool> TalkScriptEditorController::MayLoseChanges(String yes) {
+TaskOf<bool> TalkScriptEditorController::AskToLoseChanges(String yes) {
   if (!_script.IsDirty()) co_return true;
   co_return co_await AskInEditor("保存していないデータは失われます。\nよろしいですか", {yes, "キャンセル", true});
 }
 
 Task TalkScriptEditorController::OnClickedAddNewScript() {
-  if (!IsActive || !co_await MayLoseChanges("新規")) co_return;
+  if (!IsActive || !co_await AskToLoseChanges("新規")) co_return;
   _path = "";
   _script.fileName = NewScriptName;
   _script.Open(NewScript);
@@ -64,7 +64,7 @@ Task TalkScriptEditorController::OpenScript(String path) {
 }
 
 // Not over another script, nor over what others have made of this one meanwhile. What is no script is asked about once.
-TaskOf<bool> TalkScriptEditorController::MayWriteTo(String path) {
+TaskOf<bool> TalkScriptEditorController::AskToWriteTo(String path) {
   if (!std::filesystem::exists(path.str())) co_return true;
   bool isOpen = path == _path, isAsOpened = isOpen && ScriptFiles::Load(path).text == _onDisk;
   if (isAsOpened && (ScriptFiles::IsScript(path) || path == _agreedPath)) co_return true;
@@ -101,7 +101,7 @@ TaskOf<String> TalkScriptEditorController::AskWhereTo(String question, String ye
     co_return nullptr;
   }
   String path = isBack ? _path : ScriptFiles::PathOf(name, ending);
-  co_return co_await MayWriteTo(path) ? path : String();
+  co_return co_await AskToWriteTo(path) ? path : String();
 }
 
 // What the player would pass over is told as well, but never keeps work from being saved.
@@ -124,7 +124,7 @@ Task TalkScriptEditorController::SaveTalkScript() {
   if (!IsActive) co_return;
   EndTyping();
   if (_path.IsNullOrEmpty()) co_return co_await OnClickedToolSaveButton();
-  if (!co_await MayWriteTo(_path)) co_return;
+  if (!co_await AskToWriteTo(_path)) co_return;
   if (String problem = SaveTo(_path); !problem.IsNullOrEmpty()) co_await TellSaved(_path, problem);
 }
 
@@ -144,7 +144,7 @@ Task TalkScriptEditorController::OnApplicationEndButton() {
 }
 
 Task TalkScriptEditorController::OnClickedOpen() {
-  if (!IsActive || !co_await MayLoseChanges("開く")) co_return;
+  if (!IsActive || !co_await AskToLoseChanges("開く")) co_return;
   String folder = std::filesystem::path(_path.str()).parent_path().string();
   if (folder.IsNullOrEmpty() || !std::filesystem::is_directory(folder.str())) folder = ScriptFiles::FilePath();
   String path = co_await ChosenWith(Ptr<FileExplorerController>(&*_fileExplorer), folder);

@@ -101,8 +101,8 @@ class TalkScriptEditorController : public VeldenBaseController {
   void Begin();
   void BuildPalette();
   void SetTagButton(const PaletteButton& button);
-  TaskOf<bool> MayLoseChanges(String yes);
-  TaskOf<bool> MayWriteTo(String path);
+  TaskOf<bool> AskToLoseChanges(String yes);
+  TaskOf<bool> AskToWriteTo(String path);
   String SaveTo(const String& path);
   TaskOf<String> AskWhereTo(String question, String yes, String ending);
   Task TellSaved(String file, String problem);

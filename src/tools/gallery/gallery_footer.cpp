@@ -20,7 +20,7 @@ class GalleryFooter : public Component {
   }
   // The old screens ask for the game's own footer, which would lead out of the gallery.
   void LateUpdate() override {
-    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->Wait();
+    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ShowNothing();
   }
 };
 VELDEN_COMPONENT(GalleryFooter)

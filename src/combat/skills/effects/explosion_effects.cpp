@@ -62,7 +62,7 @@ void BattleSkillEffectProcess::Explosive_Rock_Additional_damage(Unit& unit, cons
          .skillTypeSub = skill.SkillTypeSub,
          .skillRange = skill.SkillRange,
          .skillAttr = skill.Attribute,
-         .skillCategory = BattleActiveSkillBase::ConvertActiveSkillTypeToActiveSkillCategory(skill.ActiveSkillType),
+         .skillCategory = BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType),
          .hitResult = HIT_RESULT::HIT,
          .weakType =
              unit.AttributeResistance.GetAttributeWeakType(skill.Attribute, unit.GetAttributeRank(skill.Attribute)),

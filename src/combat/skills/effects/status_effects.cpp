@@ -71,8 +71,8 @@ void BattleSkillEffectProcess::Can_Not_Use_Skill_Type_Grant(EnumBattleSkillType 
                                                             bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
-  SKILL_STATUS seal = BattleUnitSkillStatus::ConvertSkillBroadTypeToSkillStatus(
-      BattleActiveSkillBase::ConvertBattleSkillBroadType(type));
+  SKILL_STATUS seal =
+      BattleUnitSkillStatus::StatusOfBroadType(BattleActiveSkillBase::ConvertBattleSkillBroadType(type));
   if (seal == SKILL_STATUS::NONE)
     TraceUnknownSeal(type);
   else
@@ -95,7 +95,7 @@ void BattleSkillEffectProcess::Anomaly_Invalid_Grant(EnumBattleAnomaly type, int
                                                      bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
-  SKILL_STATUS status = BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyInvalidSkillStatus(type);
+  SKILL_STATUS status = BattleUnitSkillStatus::ImmunityStatusAgainst(type);
   SetSkillStatus(unit, status, canNotRemove, {}, releaseTurn);
 }
 
@@ -140,7 +140,7 @@ void BattleSkillEffectProcess::Anomaly_Target_Damage_Up_Grant(EnumBattleAnomaly 
                                                               Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
-  SKILL_STATUS status = BattleUnitSkillStatus::ConvertEnumBattleAnomalyToAnomalyTargetDamageUpSkillStatus(type);
+  SKILL_STATUS status = BattleUnitSkillStatus::DamageUpStatusAgainst(type);
   SetSkillStatus(unit, status, canNotRemove, {amount}, releaseTurn);
 }
 

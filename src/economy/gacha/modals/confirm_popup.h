@@ -1,4 +1,4 @@
-// A question about a draw that shows the paid and the free orbs before and after it (Stock::CalcUseOrb).
+// A question about a draw that shows the paid and the free orbs before and after it (Stock::WriteOrbsAfter).
 // Neither button closes it: its holder does.
 //
 //   SubScreen<GachaConfirmPopupController> question(GachaConfirmPopupController::PREFAB);

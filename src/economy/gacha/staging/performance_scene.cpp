@@ -16,7 +16,7 @@ class GachaPerformanceSceneController : public VeldenBaseController {
  public:
   void Setup() override {
     HeaderController::Instance()->Off();
-    GlobalMenuController::Instance()->Wait();
+    GlobalMenuController::Instance()->ShowNothing();
     StartTask(Present());
   }
 

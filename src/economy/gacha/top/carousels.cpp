@@ -79,7 +79,7 @@ Task GachaController::FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateF
   bool isAlone = count == 1;
   carousel->dispNum = isAlone ? 1 : NodesInSight;
   carousel->isLoop = carousel->_isDraggable = !isAlone;
-  carousel->ScrollButtonActive(!isAlone);
+  carousel->ShowArrows(!isAlone);
   carousel->SetOnChangedCallback(
       Guard(this, [this, carousel](std::int32_t, std::int32_t) { ScrollBanner(*carousel); }));
   carousel->ReloadNodeContent(current);

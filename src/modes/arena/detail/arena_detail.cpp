@@ -68,7 +68,7 @@ void UICanvasBattleArenaDetailController::ShowRules() const {
 }
 
 void UICanvasBattleArenaDetailController::ShowMissionsOnce() const {
-  auto missions = QuestManager::CreateBattleArenaBattleMissionDisplayDataList(_quest->Id);
+  auto missions = QuestManager::ArenaMissionsOf(_quest->Id);
   BattleArenaLocalData marks;
   marks.Load();
   if (!missions.Count() || marks.CheckMissionChecked(_quest->Id)) return;

@@ -29,7 +29,7 @@ BattleArenaResultController::~BattleArenaResultController() = default;
 void BattleArenaResultController::Setup() {
   _questManager = QuestManager::Current();
   if (!_questManager) return;
-  _questManager->CnvResultNewEggIdList();
+  _questManager->MarkNewEggs();
   _cost = ReplayCost::Of(*_questManager);
   OnClick(_okButton, &BattleArenaResultController::OnOKButtonClicked);
   OnClick(_arenaButton, &BattleArenaResultController::OnArenaButtonClicked);
@@ -52,7 +52,7 @@ bool BattleArenaResultController::IsResultPage(RESULT_PAGE page) const {
   const QuestManager& quest = *_questManager;
   switch (page) {
     case PAGE_MISSIONS:
-      return quest.CreateBattleArenaBattleMissionResultDisplayDataList().Count();
+      return quest.ArenaMissionResults().Count();
     case PAGE_STATUS:
       return bool(quest.BattleArenaResultData);
     case PAGE_SEASON_PASS:
@@ -80,6 +80,7 @@ Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
   _staging->isHurried = isAuto;
   SwitchButtons(false);
   LetPageBeLeft(page != PAGE_TAVRIN_PROFICIENCY && page != PAGE_REWARDS);
+  _leader->SetActive(page != PAGE_SEASON_PASS);  // which would leave but the tips of ears
   _missionPage->SetActive(page == PAGE_MISSIONS);
   _statusPage->SetActive(page == PAGE_STATUS);
   _seasonPassPage->gameObject().SetActive(page == PAGE_SEASON_PASS);

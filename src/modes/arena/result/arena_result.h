@@ -58,6 +58,7 @@ class BattleArenaResultController : public ResultScreenBase {
   Task StageRewards();
 
   Layout<Staging> _staging{this, "_skipButton"};
+  Layout<GameObject> _leader{this, "Leader"};  // the party's first tag, behind the pages
   Layout<ArenaSounds> _sounds{this, "_sounds"};
   Layout<AtlasImage> _leagueIcon{this, "_leagueIcon"};
   Layout<TextElement> _questNameText{this, "_questNameText"};
@@ -70,6 +71,7 @@ class BattleArenaResultController : public ResultScreenBase {
   Layout<GameObject> _highScoreBlock{this, "_highScoreBlock"};
   Layout<GameObject> _scoreBefore{this, "_scoreBefore"};
   Layout<GameObject> _highScoreStamp{this, "_highScoreStamp"}, _rankUpStamp{this, "_rankUpStamp"};
+  Layout<GameObject> _tooLateNote{this, "_tooLateNote"};
   Layout<TextElement> _scoreBeforeText{this, "_scoreBeforeText"};
   Layout<TotalScore> _totalScore{this, "_totalScore"};
 

@@ -59,7 +59,7 @@ void BattleArenaResultController::ShowQuest() {
 
 Task BattleArenaResultController::StageMissions() {
   using enum MissionJudge::JUDGE_TYPE;
-  auto missions = _questManager->CreateBattleArenaBattleMissionResultDisplayDataList();
+  auto missions = _questManager->ArenaMissionResults();
   std::vector<MissionJudge::JUDGE_TYPE> judgements;
   for (auto& mission : missions) judgements.push_back(mission->JudgeType);
   _missionList->Set(missions, /*readOnly=*/false);
@@ -95,6 +95,8 @@ void BattleArenaResultController::SetStatus() {
   _scoreBefore->SetActive(result.DifficutlyBestTotalScore);
   _scoreBeforeText->text = ToText(result.DifficutlyBestTotalScore);
   _highScoreStamp->SetActive(result.DifficutlyBestTotalScore < result.DifficutlyTotalScore);
+  // What counts is part of the total.
+  _tooLateNote->SetActive(result.ScoreInfo && result.ScoreInfo->TotalScore > result.DifficutlyTotalScore);
 
   auto row = RowOf<MasterQuestBattleArenaQuest>(quest.QuestId);
   auto league = static_cast<EnumQuestBattleArenaDifficulty>(row ? row->QuestDifficulty : 0);

@@ -49,7 +49,7 @@ class BattleArenaSceneController : public CoveredScene {
   }
 
   Task LeaveClosedArena() {
-    GlobalMenuController::Instance()->Wait();
+    GlobalMenuController::Instance()->ShowNothing();
     Uncover();
     co_await TellAndWait("確認", "闘技大会が開催されていません。\n\nホームに戻ります。", Se::SND_SYSTEM_KETTEI,
                          {.isErrorPop = true});

@@ -55,7 +55,7 @@ Task SupportPartyScreen::OpenSkills(Ref<CommonRaidPartyTag> tag) {
 Task SupportPartyScreen::OpenPassiveSkills(Ref<CommonRaidPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<PartyCharacteristicListModalController> modal(PartyCharacteristicListModalController::PREFAB);
-  modal->Set(RaidParties::ConvertRaidPartyTagToCommonPartyTag(*tag), /*partySkillTreeId=*/"");
+  modal->Set(RaidParties::AsPartyTag(*tag), /*partySkillTreeId=*/"");
   co_await modal.Closed();
 }
 

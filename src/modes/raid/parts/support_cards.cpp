@@ -31,8 +31,8 @@ void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& t
     ShowCurrentPage();
   } else {
     _emptyTagText->text = Format("タッグ{0}：未設定", order);
-    _accessoryEquipmentTextEmpty->text = Format("{0}/{1}", RaidParties::GetRaidSupportTagAccessoryEquipmentNum(tagInfo),
-                                                UnitStats::GetAccessorySlotMax());
+    _accessoryEquipmentTextEmpty->text =
+        Format("{0}/{1}", RaidParties::CountSupportAccessories(tagInfo), UnitStats::GetAccessorySlotMax());
   }
 }
 
@@ -49,8 +49,8 @@ void SupportTagCard::ShowCurrentPage() const {
   if (!RaidParties::IsRaidSupportTagSetting(_tagInfo)) return;
   auto page = static_cast<PAGE>(_pageIndex);
   ShowPage(page);
-  int worn = RaidParties::GetRaidSupportTagAccessoryValidEquipmentNum(_tagInfo);
-  String accessories = Format("{0}/{1}", worn, RaidParties::GetRaidSupportTagAccessoryReleasedSlotMax(_tagInfo));
+  int worn = RaidParties::CountSupportAccessoriesInUse(_tagInfo);
+  String accessories = Format("{0}/{1}", worn, RaidParties::SupportAccessorySlots(_tagInfo));
   switch (page) {
     case PAGE::SKILL:
       _skillControllerList.Fill(*_tagInfo);
@@ -59,7 +59,7 @@ void SupportTagCard::ShowCurrentPage() const {
     case PAGE::TAG_PARAM:
       return SetTagParamPage();
     case PAGE::ACCESSORY:
-      _accessoryParamController->Set(*RaidParties::GetRaidSupportTagAccessoryTotalParam(_tagInfo), nullptr,
+      _accessoryParamController->Set(*RaidParties::SupportAccessoryStats(_tagInfo), nullptr,
                                      {.isPassiveSkillBlank = true});
       _accessoryEquipmentTextPage3->text = accessories;
       _accessoryTotalEffectButton->interactable = worn > 0;
@@ -74,7 +74,7 @@ void SupportTagCard::SetTagParamPage() const {
   auto tavrin = MasterTavrin::Instance().Find(_tagInfo->Tavrin->TavrinId);
   SetTypes(rider ? rider->MasterRiderCategoryId : "", tavrin ? tavrin->MasterTavrinCategoryId : "");
   SetResistances(_tagInfo->Tavrin->TavrinId);
-  _sp.Set(/*isInRaid=*/true, SpBonuses::GetRaidSupportTagPotentialAndAccessorySpTotalSkill(_tagInfo));
+  _sp.Set(/*isInRaid=*/true, SpBonuses::SpTotalsOfSupportTag(_tagInfo));
 }
 
 void SupportTagCard::SetActiveSkillButtonClickedAction(const Action<>& action) const {

@@ -51,7 +51,7 @@ Task RaidSceneController::AskServers() {
       RaidRequest::AllResources(tower), PartyRequest().PartyListRequest(EnumPartyType::TOWER),
       TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true, .RentalParty = true})};
   if (!co_await WebRequestManager::OrderExecute(calls)) co_return;
-  co_await WebRequestManager::OrderExecute({TowerRequest::GetUserLogListRequest(tower)}).IgnoringResult();
+  co_await WebRequestManager::OrderExecute({TowerRequest::FetchUserLogs(tower)}).IgnoringResult();
 }
 
 Task RaidSceneController::Load() {

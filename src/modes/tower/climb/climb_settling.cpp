@@ -64,7 +64,7 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
     co_return co_await OpenTowerResult(/*isOpening=*/true);
   }
   if (kind == START || kind == FALL_DOWN) {
-    GlobalMenuController::Instance()->Wait();
+    GlobalMenuController::Instance()->ShowNothing();
     Hide();
     TouchBlock block;
     if (kind == START) {

@@ -68,7 +68,7 @@ Task UICanvasClimbHomeController::Walk() {
   _gaugeSpeed = WalkingSpeed;
   PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH);
   SetLantern(Lantern::PRESSED);
-  GlobalMenuController::Instance()->Wait();
+  GlobalMenuController::Instance()->ShowNothing();
   _menuButton->interactable = _howToButton->interactable = false;
   _sideButtons->SetActive(false);
   std::optional<SoundHold> hum;

@@ -70,7 +70,7 @@ class TowerSceneController : public VeldenBaseController {
  public:
   void Setup() override {
     HeaderController::Instance()->Off();
-    GlobalMenuController::Instance()->Wait();
+    GlobalMenuController::Instance()->ShowNothing();
     FadeInOut::Instance()->ForceOut(0, 0, 0);
     StartTask(Enter());
   }
@@ -183,7 +183,7 @@ TaskOf<std::optional<TowerSceneController::News>> TowerSceneController::LoadTowe
       TowerRequest::TowerResourceRequest(
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
       RaidRequest::AllResources(tower), PartyRequest().PartyListRequest(EnumPartyType::TOWER),
-      TowerRequest::TowerStartRequest(tower), TowerRequest::GetUserLogListRequest(tower)};
+      TowerRequest::TowerStartRequest(tower), TowerRequest::FetchUserLogs(tower)};
   auto thanks = co_await Fetch(calls);
   if (!thanks) co_return std::nullopt;
   News news{.thanks = *thanks};

@@ -9,7 +9,7 @@ namespace velden {
 class TowerResultSceneController : public VeldenBaseController {
  public:
   void Setup() override {
-    GlobalMenuController::Instance()->Wait();
+    GlobalMenuController::Instance()->ShowNothing();
     HeaderController::Instance()->Off();
     FadeInOut::Instance()->ForceOut(0, 0, 0);
     Templates::Create<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal")->Set(nullptr);

@@ -46,7 +46,7 @@ void BattleResultController::Setup() {
   OnClick(_restartButton->button(), &BattleResultController::OnClickedRestartButton);
   OnClick(_questSkipButtonController->Get<Button>(), &BattleResultController::OnClickedQuestSkipButton);
 
-  _questManager->CnvResultNewEggIdList();
+  _questManager->MarkNewEggs();
   ReadQuest();
   _isResultEnded = _isOfSkip || _quest->QuestType != EnumQuestType::BATTLE;  // the servers keep no result of those
   SetResultCommon();

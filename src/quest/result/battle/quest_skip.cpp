@@ -41,7 +41,7 @@ auto QuestSkipButtonController::CheckButtonType() const -> EnumQuestSkipButtonTy
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   if (ration.IsInfinityCheck()) return TYPE_INFINITE;
   if (ration.SkipCount) return TYPE_NORMAL;
-  return SpecialPassCommon::IsOnSaleQuestSkipNewSpecialPass() ? TYPE_SHOP : TYPE_COUNT_LOCK;
+  return SpecialPassCommon::IsNewSkipPassOnSale() ? TYPE_SHOP : TYPE_COUNT_LOCK;
 }
 
 void QuestSkipButtonController::UpdateDisp() {

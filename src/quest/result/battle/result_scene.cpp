@@ -25,7 +25,7 @@ class QuestResultSceneController : public ResultScene {
     if (_isOfDisaster) co_await MasterLoading::ParallelMasterLoad(this, DisasterResultTables::Loads());
     if (!quest && !BattleResultController::IsPrologueStep()) co_return;
     co_await CreateScreen(BattleResultController::PREFAB);
-    GlobalMenuController::Instance()->Wait();
+    GlobalMenuController::Instance()->ShowNothing();
     co_await NextFrame();
   }
 

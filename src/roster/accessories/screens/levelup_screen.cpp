@@ -60,7 +60,7 @@ void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
                  .itemTypes = {EnumItemType::ACCESSORY_LEVEL_UP_ITEM},
                  .GetItemAddMaxAmount = roomFor,
                  .IsFull = isFull,
-                 .MaySwitchTab = [this](TabMode tabMode) { return MaySwitchTab(tabMode); },
+                 .AskToSwitchTab = [this](TabMode tabMode) { return AskToSwitchTab(tabMode); },
                  .OnChanged = [this] { UpdateSelectInfo(); }},
                 TabMode::ITEM);
   ProposeItems();
@@ -105,7 +105,7 @@ void AccessoryLevelupController::SetKurelInfo() const {
   _costShortageText->gameObject().SetActive(cost > held);
 }
 
-TaskOf<bool> AccessoryLevelupController::MaySwitchTab(TabMode tabMode) {
+TaskOf<bool> AccessoryLevelupController::AskToSwitchTab(TabMode tabMode) {
   if (_picker->materials().Amount() == 0) co_return true;
   String question = Format(
       "装飾品と強化アイテムは、いっしょに使えません。\n\n"

@@ -20,7 +20,7 @@ class AccessoryLevelupController : public Component {
   void UpdateSelectInfo() const;
   void SetLevelupRateInfo() const;
   void SetKurelInfo() const;
-  TaskOf<bool> MaySwitchTab(TabMode tabMode);
+  TaskOf<bool> AskToSwitchTab(TabMode tabMode);
   Task OnLevelupButtonClicked();
   Task AccessoryLevelup();
 

@@ -105,7 +105,7 @@ void AccessoryMaterialPicker::UpdateSelectInfo() {
 Task AccessoryMaterialPicker::OnTabSelected(TabMode tabMode) {
   if (tabMode == _tabMode) co_return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  if (_rules.MaySwitchTab && !co_await _rules.MaySwitchTab(tabMode)) tabMode = _tabMode;
+  if (_rules.AskToSwitchTab && !co_await _rules.AskToSwitchTab(tabMode)) tabMode = _tabMode;
   SwitchTab(tabMode);
   _rules.OnChanged();
 }

@@ -18,8 +18,8 @@ class AccessoryMaterialPicker : public Component {
     String exceptAccessoryId = "";  // it is not listed
     std::vector<EnumItemType> itemTypes;
     Func<std::int32_t, const AccessoryItemParam&> GetItemAddMaxAmount;
-    Func<bool> IsFull;                              // no further accessory may be chosen
-    Func<TaskOf<bool>, TabMode> MaySwitchTab = {};  // none: always
+    Func<bool> IsFull;                                // no further accessory may be chosen
+    Func<TaskOf<bool>, TabMode> AskToSwitchTab = {};  // none: always
     Action<> OnChanged;
   };
 

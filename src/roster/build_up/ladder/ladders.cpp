@@ -224,7 +224,7 @@ BuildupLadder TavrinLimitBreakLadder(const Ref<TavrinInfo>& tavrin, const Master
     for (auto* row : CapRows<MasterTavrinTrueLimitBreakAfterTable>(laterCaps, unit.normalCap, unit.top))
       steps.Add(*row, truly, row->GemAmount);
   }
-  return steps.Ladder(GrowthRules::IsReleaseTavrinLimitBreakAndAllLimitBreakRelease(tavrin) ? truly : normal);
+  return steps.Ladder(GrowthRules::IsReadyForTrueBreaks(tavrin) ? truly : normal);
 }
 
 BuildupLadder TrueLimitBreakLadder(const RiderInfo& rider) {

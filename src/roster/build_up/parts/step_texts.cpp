@@ -19,7 +19,7 @@ String TavrinLockReasonOf(const BuildupStep& step) {
   std::uint32_t normalCap = GrowthRules::GetTavrinLimitBreakMaxLevel(step.UnitId);
   if (step.Level <= normalCap) return OpensByLimitBreak;
   bool isLevelup = step.Type == BuildupBreedType::LEVELUP;
-  std::uint32_t need = GrowthRules::GetTargetTrueLimitBreakProficiencyLevel(step.UnitId, step.Level);
+  std::uint32_t need = GrowthRules::ProficiencyForLevel(step.UnitId, step.Level);
   if (GrowthRules::GetTavrinProficiencyLevel(MasterTavrin::Instance().Get(step.UnitId)->MasterTavrinCategoryId) >= need)
     return isLevelup ? OpensByLimitBreak : Format("Lv.{0}までの限界突破が必要", normalCap);
   return Format(isLevelup ? "熟練度{0}到達後の限界突破で解放" : "熟練度{0}到達で解放", need);
@@ -42,10 +42,10 @@ template <class Skills, class Skill>
 SkillPreview ActivePreview(const String& id) {
   auto row = Skills::Instance().Get(id);
   if (!row) return {};
-  String icon;
-  Skill::GetSkillIconAtlasSpriteName(*row, icon);
-  return {
-      .name = row->DisplayName, .iconPath = "UI/Battle/Atlas/" + icon, .isActive = true, .attribute = row->Attribute};
+  return {.name = row->DisplayName,
+          .iconPath = "UI/Battle/Atlas/" + Skill::GetSkillIconAtlasSpriteName(*row),
+          .isActive = true,
+          .attribute = row->Attribute};
 }
 
 template <class Skills>

@@ -4,6 +4,7 @@
 #include "frame/input/input_locks.h"
 #include "frame/screens/open_list.h"
 #include "frame/testing/game_stage.h"
+#include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
 #include "master/testing/links.h"
 #include "roster/accessories/screens/buildup_action.h"
@@ -53,6 +54,21 @@ TEST_F(GrowthShows, NewSkillsAreThoseAboveTheOldLevelUpToTheNewOne) {
   EXPECT_THAT(idsOf(kinds[0]), ElementsAre("aoi_crimson_stance", "aoi_layered_slash"));
   EXPECT_THAT(idsOf(kinds[1]), ElementsAre("composure", "attack_up_2"));
   EXPECT_TRUE(NewSkills::OfRider("rider_aoi", 30, 31).empty());
+}
+
+// The list of levels names one skill of each.
+TEST_F(GrowthShows, EachLevelAfterTheFirstTeachesOneSkillAtMost) {
+  constexpr std::uint32_t HighestLevel = 100;
+  auto expectOne = [](const auto& units, auto learnedBy) {
+    for (auto& unit : units)
+      for (std::uint32_t level = 2; level <= HighestLevel; ++level) {
+        std::size_t skills = 0;
+        for (auto& kind : learnedBy(unit.Id, level - 1, level)) skills += kind.skills.size();
+        EXPECT_LE(skills, 1u) << unit.Id.str() << " at level " << level;
+      }
+  };
+  expectOne(MasterRider::Instance().Records(), NewSkills::OfRider);
+  expectOne(MasterTavrin::Instance().Records(), NewSkills::OfTavrin);
 }
 
 TEST_F(GrowthShows, EveryKindRefreshesOnceAndGivesTheBackKeyBack) {

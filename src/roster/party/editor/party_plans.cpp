@@ -81,7 +81,7 @@ Ref<TavrinInfo> TavrinOfRider(const Ref<RiderInfo>& rider, const String& tavrinI
 
 Array<String> TagPassivesOf(std::uint32_t order, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) {
   if (!tavrin) return Array<String>::Empty();
-  return SkillLists::GetUsableTagPassiveSkillList(PartyRecords::CreatePartyTagInfo(order, rider, tavrin)).ToArray();
+  return SkillLists::UsableTagPassives(PartyRecords::CreatePartyTagInfo(order, rider, tavrin)).ToArray();
 }
 
 void FillWithNewestSkills(CommonPartyAutoSetTag& tag, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) {

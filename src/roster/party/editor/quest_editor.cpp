@@ -78,7 +78,7 @@ void PartyEditController::OpenFirstCityBless() {
 }
 
 void PartyEditController::ShowNews() const {
-  if (HelpPages::IsAlreadyExecContentFirstViewTutorial(GetHowToType()))
+  if (HelpPages::HasBeenShown(GetHowToType()))
     PartyCharacteristicNewListModalController::OpenForNews();
   else
     HelpPages::ShowOnce(GetHowToType());

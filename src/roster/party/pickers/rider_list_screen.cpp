@@ -20,7 +20,8 @@ void RiderListScreen::ShowList(const Look& look, const String& towerId, const St
   grid.TowerId = towerId;
 
   _riders.emplace(look.sorts, towerId);
-  if (!look.keepsSorts) _riders->StopStoring(/*keepsChoice=*/false);
+  // The tutorial's guides point at places of the list, and another player may have sorted it on this device.
+  if (!look.keepsSorts || IsInTutorial()) _riders->StopStoring(/*keepsChoice=*/false);
   _riders->Set(BaseList());
   _tavrinFilterBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); });
   _sortBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); }, grid.gameObject());

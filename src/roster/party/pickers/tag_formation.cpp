@@ -70,7 +70,7 @@ void TagTolerantController::SetResistanceParam(const String& tavrinId) const {
 }
 
 void TagTolerantController::SetCharacteristicParam(const Ref<CommonPartyTag>& tag) const {
-  List<String> skills = SkillLists::GetUsableTagPassiveSkillList(tag);
+  List<String> skills = SkillLists::UsableTagPassives(tag);
   _txtTagNone->SetActive(skills.Count() == 0);
   _characteristic->SetActive(skills.Count() > 0);
   for (int i = 0; i < std::min(skills.Count(), CHARACTERISTIC_NUM_MAX); ++i) {

@@ -73,8 +73,8 @@ void OfferCommonChoices(SortedList<T>& list, StatsOf statsOf) {
 
 template <class T>
 void FilterByLimitBreaks(SortedList<T>& list) {
-  roster_keys::FilterByReleasedCaps<T>(
-      list, [](const T& item) { return GrowthRules::IsReleaseTavrinLimitBreakCategoryTavrinFilter(TavrinIdOf(item)); });
+  roster_keys::FilterByReleasedCaps<T>(list,
+                                       [](const T& item) { return GrowthRules::HasOpenTrueBreaks(TavrinIdOf(item)); });
   roster_keys::FilterByHighestCap<MasterTavrinTrueLimitBreakCondition, T>(
       list, roster_keys::SINGLE + 1,
       [](const T& item) { return GrowthRules::IsTavrinTrueLimitBreakUpperTarget(TavrinIdOf(item)); });

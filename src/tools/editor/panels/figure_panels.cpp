@@ -85,7 +85,7 @@ std::vector<ParamChoice> StatesAt(const String& path) {
   std::vector<ParamChoice> states;
   auto asset = Shipped::Load<StateChangeAssets>(path);
   if (!asset) return states;
-  for (const String& name : asset->CreateStateNameList()) states.push_back({name, ToText(states.size())});
+  for (const String& name : asset->StateNames()) states.push_back({name, ToText(states.size())});
   return states;
 }
 std::vector<ParamChoice> RiderStates(const ScriptRow& row) {

@@ -1,4 +1,4 @@
-#include "models/character/state_change_info.h"
+#include "models/character/model_states.h"
 
 #include "engine/objects/log.h"
 #include "engine/space/skinned_mesh_renderer.h"
@@ -22,24 +22,24 @@ MaterialAnim::SHADER_TYPE ShaderTypeOf(const Material& material) {
 
 }  // namespace
 
-void StateChangeInfo::Init(const StateChangeFiles& files) {
+void ModelStates::Init(const StateChangeFiles& files) {
   if (_isInit) return;
   _files = files;
   auto meshes = gameObject().GetInChildren<SkinnedMeshRenderer>(true);
   _meshList.assign(meshes.begin(), meshes.end());
-  if (files.states && !files.states->stateInfo.empty()) BoneInit(gameObject());
+  if (files.states && !files.states->stateInfo.empty()) NoteRestPose(gameObject());
   ChangeStateImpl(DEFAULT_STATE_INDEX, false);
   _isInit = true;
 }
 
-void StateChangeInfo::BoneInit(GameObject& bone) {
+void ModelStates::NoteRestPose(GameObject& bone) {
   bool isKnown = false;
   for (const BoneTransInfo& rest : _defaultTransInfoList) isKnown |= rest.bone->name == bone.name;
   if (!isKnown) _defaultTransInfoList.Add(BoneTransInfo::Of(bone));
-  for (auto& child : bone.children()) BoneInit(*child);
+  for (auto& child : bone.children()) NoteRestPose(*child);
 }
 
-void StateChangeInfo::ChangeState(std::int32_t stateIndex, bool forceChange) {
+void ModelStates::ChangeState(std::int32_t stateIndex, bool forceChange) {
   if (!_isInit) return;
   try {
     ChangeStateImpl(stateIndex, forceChange);
@@ -48,15 +48,15 @@ void StateChangeInfo::ChangeState(std::int32_t stateIndex, bool forceChange) {
   }
 }
 
-void StateChangeInfo::ChangeState(const String& stateName, bool forceChange) {
+void ModelStates::ChangeState(const String& stateName, bool forceChange) {
   if (_files.states) ChangeState(_files.states->FindStateInfoAsset(stateName), forceChange);
 }
 
-std::vector<String> StateChangeInfo::CreateStateNameList() const {
-  return _files.states ? _files.states->CreateStateNameList() : std::vector<String>();
+std::vector<String> ModelStates::StateNames() const {
+  return _files.states ? _files.states->StateNames() : std::vector<String>();
 }
 
-void StateChangeInfo::ChangeStateImpl(std::int32_t stateIndex, bool forceChange) {
+void ModelStates::ChangeStateImpl(std::int32_t stateIndex, bool forceChange) {
   if (stateIndex < 0) return;
   ResetDefault();
   if (!_files.states) {
@@ -79,7 +79,7 @@ void StateChangeInfo::ChangeStateImpl(std::int32_t stateIndex, bool forceChange)
   StateIndex = stateIndex;
 }
 
-void StateChangeInfo::AnimateMaterials(const String& matAnimPrefab) {
+void ModelStates::AnimateMaterials(const String& matAnimPrefab) {
   _materialAnimObj = Templates::Create(LoadStateTemplate(matAnimPrefab), &gameObject());
   for (MaterialAnim* animation : _materialAnimObj->GetInChildren<MaterialAnim>(true))
     for (const Ptr<SkinnedMeshRenderer>& mesh : _meshList) {
@@ -92,12 +92,12 @@ void StateChangeInfo::AnimateMaterials(const String& matAnimPrefab) {
     }
 }
 
-void StateChangeInfo::StartEffects(std::size_t state) {
+void ModelStates::StartEffects(std::size_t state) {
   if (!_files.effects || state >= _files.effects->_stateLists.size()) return;
   for (const StateChangeEffectAsset& entry : _files.effects->_stateLists[state]) {
     if (entry._effectPrefab.IsNullOrEmpty()) continue;
     GameObject* bone = gameObject().FindDeep(entry._effectTrans->bone.view());
-    EffectInfo& effect = _effectInfoList.emplace_back();
+    StateEffect& effect = _effectInfoList.emplace_back();
     effect.Init(LoadStateTemplate(entry._effectPrefab), bone ? bone : &gameObject(), _defaultTransInfoList);
     effect.SetBoneTransInfo(entry._effectTrans);
     effect.Play();
@@ -105,7 +105,7 @@ void StateChangeInfo::StartEffects(std::size_t state) {
   }
 }
 
-void StateChangeInfo::ChaseBones(const StateInfoAsset& state) {
+void ModelStates::ChaseBones(const StateInfoAsset& state) {
   _formBoneChaser.clear();
   for (const Ref<BoneTransInfoAsset>& entry : state.boneTransInfoList) {
     GameObject* bone = entry ? gameObject().FindDeep(entry->bone.view()) : nullptr;
@@ -117,12 +117,12 @@ void StateChangeInfo::ChaseBones(const StateInfoAsset& state) {
   }
 }
 
-void StateChangeInfo::MoveBonesAndEffects(bool isImmediate) {
+void ModelStates::MoveBonesAndEffects(bool isImmediate) {
   for (BoneTransChaser& chaser : _formBoneChaser) chaser.LateUpdate(isImmediate);
-  for (EffectInfo& effect : _effectInfoList) effect.LateUpdate();
+  for (StateEffect& effect : _effectInfoList) effect.LateUpdate();
 }
 
-void StateChangeInfo::PlaySounds(std::size_t state) const {
+void ModelStates::PlaySounds(std::size_t state) const {
   if (!_files.sounds || state >= _files.sounds->_stateLists.size()) return;
   auto* player = Get<AudioRequest>();
   if (!player) return;
@@ -133,43 +133,43 @@ void StateChangeInfo::PlaySounds(std::size_t state) const {
   }
 }
 
-void StateChangeInfo::ResetDefault() {
+void ModelStates::ResetDefault() {
   for (BoneTransChaser& chaser : _formBoneChaser) chaser.ResetBone();
   if (Ptr<GameObject> animation = std::exchange(_materialAnimObj, nullptr)) {
     animation->SetActive(false);
     animation->Destroy();
   }
-  for (EffectInfo& effect : _effectInfoList) effect.Stop();
+  for (StateEffect& effect : _effectInfoList) effect.Stop();
   _effectInfoList.clear();
 }
 
-void StateChangeInfo::Refresh() {
+void ModelStates::ShowAllMeshes() {
   for (const Ptr<SkinnedMeshRenderer>& mesh : _meshList)
     if (mesh) mesh->gameObject().SetActive(true);
 }
 
-void StateChangeInfo::PauseBoneChase(bool pauseFlag) {
+void ModelStates::PauseBoneChase(bool pauseFlag) {
   _pauseFlag = pauseFlag;
   for (BoneTransChaser& chaser : _formBoneChaser) chaser.SetPauseFlag(pauseFlag);
 }
 
-void StateChangeInfo::SetBoneChaseTime(float time) {
+void ModelStates::SetBoneChaseTime(float time) {
   for (BoneTransChaser& chaser : _formBoneChaser) chaser.SetTime(time);
 }
 
-void StateChangeInfo::SetBoneChaseTimeRatio(float ratio) {
+void ModelStates::SetBoneChaseTimeRatio(float ratio) {
   for (BoneTransChaser& chaser : _formBoneChaser) chaser.SetTimeRatio(ratio);
 }
 
-float StateChangeInfo::GetCurrentBoneChaseTime() const {
+float ModelStates::GetCurrentBoneChaseTime() const {
   return _formBoneChaser.empty() ? 0 : _formBoneChaser.front().GetCurrentTime();
 }
 
-void StateChangeInfo::Disabled() {
+void ModelStates::Disabled() {
   if (auto callback = ModelInvisibleCallback) callback(*this);  // a copy: it may take itself away
 }
 
-void MonsterStateChangeInfo::OnChangeState() {
+void MonsterModelStates::OnChangeState() {
   for (const Ptr<SkinnedMeshRenderer>& mesh : MeshList()) {
     if (!mesh) continue;
     const String& name = mesh->gameObject().name;

@@ -2,27 +2,27 @@
 #pragma once
 #include "engine/values/callback.h"
 #include "models/character/state_change_assets.h"
-#include "models/render/effect_info.h"
+#include "models/render/state_effect.h"
 #include "storage/assets/model_define.h"
 
 namespace velden {
 
 class SkinnedMeshRenderer;
 
-class StateChangeInfo : public Component {
+class ModelStates : public Component {
  public:
   static constexpr std::int32_t INVALID_STATE_INDEX = -1, DEFAULT_STATE_INDEX = 0;
   std::int32_t StateIndex = INVALID_STATE_INDEX;
-  Action<StateChangeInfo&> ModelInvisibleCallback;
+  Action<ModelStates&> ModelInvisibleCallback;
 
   void Init(const StateChangeFiles& files);  // once: takes the pose as the rest pose, and enters the first state
 
   // Also the current state is applied anew; only with `forceChange` do its moving bones begin anew too.
   void ChangeState(std::int32_t stateIndex, bool forceChange = false);
   void ChangeState(const String& stateName, bool forceChange = false);  // an unknown name changes nothing
-  std::vector<String> CreateStateNameList() const;
+  std::vector<String> StateNames() const;
   void SetEnableEffect(bool isEnable) { _isEnableEffect = isEnable; }  // of the changes to come
-  void Refresh();                                                      // shows every mesh
+  void ShowAllMeshes();
 
   const std::vector<Ptr<SkinnedMeshRenderer>>& MeshList() const { return _meshList; }
   bool IsExistBone(const String& boneName) const { return gameObject().FindDeep(boneName.view()); }
@@ -41,7 +41,7 @@ class StateChangeInfo : public Component {
   virtual void OnChangeState() {}
 
  private:
-  void BoneInit(GameObject& bone);
+  void NoteRestPose(GameObject& bone);
   void ResetDefault();  // bones at rest, no effects, no moving materials
   void ChangeStateImpl(std::int32_t stateIndex, bool forceChange);
   void AnimateMaterials(const String& matAnimPrefab);
@@ -55,15 +55,15 @@ class StateChangeInfo : public Component {
   Ptr<GameObject> _materialAnimObj;
   List<BoneTransInfo> _defaultTransInfoList = List<BoneTransInfo>::Empty();
   std::vector<BoneTransChaser> _formBoneChaser;
-  std::vector<EffectInfo> _effectInfoList;
+  std::vector<StateEffect> _effectInfoList;
   bool _isEnableEffect = true, _isInit = false, _pauseFlag = false;
 };
 
-class RiderStateChangeInfo : public StateChangeInfo {};
-class WeaponStateChangeInfo : public StateChangeInfo {};
+class RiderModelStates : public ModelStates {};
+class WeaponModelStates : public ModelStates {};
 
 // Whatever the state says, the meshes of the monster's other variants stay hidden.
-class MonsterStateChangeInfo : public StateChangeInfo {
+class MonsterModelStates : public ModelStates {
  public:
   MONSTER_TYPE monsterType{};
 

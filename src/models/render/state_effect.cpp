@@ -1,4 +1,4 @@
-#include "models/render/effect_info.h"
+#include "models/render/state_effect.h"
 
 #include "engine/space/particle_system.h"
 #include "engine/space/space_renderer.h"
@@ -6,30 +6,31 @@
 
 namespace velden {
 
-void EffectInfo::Init(const TemplateFile& effect, GameObject* parent, const List<BoneTransInfo>& defaultTransInfoList) {
+void StateEffect::Init(const TemplateFile& effect, GameObject* parent,
+                       const List<BoneTransInfo>& defaultTransInfoList) {
   _effect = CreateInSpace(effect, parent);
   _chaser.emplace().Setup(defaultTransInfoList);
 }
 
-void EffectInfo::SetBoneTransInfo(const Ref<BoneTransInfoAsset>& asset) {
+void StateEffect::SetBoneTransInfo(const Ref<BoneTransInfoAsset>& asset) {
   if (!_effect) return;
   _chaser->SetChaseBone(asset, _effect);
   if (asset) BoneTransInfo{_effect, asset->pos, asset->scale, asset->rotate}.Apply();
 }
 
-void EffectInfo::Play() {
+void StateEffect::Play() {
   if (auto* system = _effect ? _effect->Get<ParticleSystem>() : nullptr) system->Play();
 }
 
-std::vector<SpaceRenderer*> EffectInfo::Renderers() const {
+std::vector<SpaceRenderer*> StateEffect::Renderers() const {
   return _effect ? _effect->GetInChildren<SpaceRenderer>(/*inactiveToo=*/true) : std::vector<SpaceRenderer*>();
 }
 
-void EffectInfo::LateUpdate() {
+void StateEffect::LateUpdate() {
   if (_chaser) _chaser->LateUpdate(false);
 }
 
-void EffectInfo::Stop() {
+void StateEffect::Stop() {
   if (_effect) {
     _effect->SetActive(false);  // ends its particles now; the object goes with the frame
     _effect->Destroy();

@@ -9,7 +9,7 @@ namespace velden {
 
 class SpaceRenderer;
 
-class EffectInfo {
+class StateEffect {
  public:
   void Init(const TemplateFile& effect, GameObject* parent, const List<BoneTransInfo>& defaultTransInfoList);
   void SetBoneTransInfo(const Ref<BoneTransInfoAsset>& asset);
