@@ -133,7 +133,7 @@ class BattleUnitController {
   // Fills the unit's TargetUnitNoList and TargetUnitList.
   void UpdateActionUnitTargetUnitNoList(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
   // Of effects that don't follow the hits. Valid until the next call.
-  const Targets& FindEffectTargets(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
+  const Targets& DrawEffectTargets(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
   void TryPassiveCover(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit);
   void PassiveCoverAllUnitRemove();
 

@@ -195,7 +195,7 @@ void BattleUnitController::UpdateActionUnitTargetUnitNoList(BaseBattleUnit& acti
   }
 }
 
-const BattleUnitController::Targets& BattleUnitController::FindEffectTargets(BaseBattleUnit& actionUnit,
+const BattleUnitController::Targets& BattleUnitController::DrawEffectTargets(BaseBattleUnit& actionUnit,
                                                                              const BattleActiveSkillBase& activeSkill) {
   using enum EnumBattleEffectActiveSkillEffect;
   _effectTargets.clear();
