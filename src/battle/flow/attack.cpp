@@ -129,7 +129,7 @@ void BattleAttack::CalcHits() {
   bool isSkillTargetDivide = effect && effect->SkillTarget == Target::SET_TARGET;
   bool isActiveSkillGrant = effect && effect->SkillTarget == Target::SKILL_TARGET;
   _calculatedHits = attacker.TargetUnitNoList;  // before-damage effects may add to the attacker's own list
-  const auto& effectTargets = Units().FindEffectTargets(attacker, *attacker.SelectActiveSkill);
+  const auto& effectTargets = Units().DrawEffectTargets(attacker, *attacker.SelectActiveSkill);
   BattlePassives::InitPassiveBeforeDamageExeCounts(attacker);
 
   for (BaseBattleUnit* unit : AllUnits()) {

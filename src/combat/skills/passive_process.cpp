@@ -261,7 +261,7 @@ void BattlePassiveSkillEffectProcess::PassiveSkillExecution(BaseBattleUnit& skil
   for (std::size_t i = 0; i < packages.size(); ++i) {
     if (!IsGranted(info.GrantBit, i)) continue;
     BattlePassiveSkillEffectPackage& package = packages[i];
-    package.TargetUnitList = skillUnit.battle->units.GetPassiveTargetUnitList(skillUnit, package.Target);
+    package.TargetUnitList = skillUnit.battle->units.DrawPassiveTargets(skillUnit, package.Target);
     for (BaseBattleUnit* target : package.TargetUnitList) PassiveEffectExecution(package, skillUnit, *target);
   }
 }

@@ -127,13 +127,13 @@ class BattleUnitController {
   // ---- Targets (targeting.cpp). Random kinds and passive covers draw.
   UnitList PossibleTargetsOf(const BaseBattleUnit& unit, const BattleActiveSkillBase& activeSkill) const;
   UnitList GetCanTargetUnitList(const BaseBattleUnit& unit) const;  // for its SelectActiveSkill
-  UnitList GetTargetUnitList(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;  // the dead too
-  UnitList GetTargetUnitList(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget target) const;
-  UnitList GetPassiveTargetUnitList(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
+  UnitList DrawTargets(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;  // the dead too
+  UnitList DrawTargets(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget target) const;
+  UnitList DrawPassiveTargets(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
   // Fills the unit's TargetUnitNoList and TargetUnitList.
   void UpdateActionUnitTargetUnitNoList(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
   // Of effects that don't follow the hits. Valid until the next call.
-  const Targets& FindEffectTargets(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
+  const Targets& DrawEffectTargets(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
   void TryPassiveCover(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit);
   void PassiveCoverAllUnitRemove();
 
@@ -162,8 +162,8 @@ class BattleUnitController {
   bool GenerateEnemyRaid();
   bool GenerateEnemyDebug();
   UnitList GetUnitList(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
-  UnitList GetActiveSkillTargetUnitList(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;
-  UnitList Narrowed(const UnitList& candidates, const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;
+  UnitList DrawSkillTargets(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;
+  UnitList DrawPart(const UnitList& candidates, const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;
   void AddEffectTargets(BaseBattleUnit& actionUnit, const EffectReach& reach);
 
   Battle& _battle;

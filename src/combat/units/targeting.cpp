@@ -125,7 +125,7 @@ UnitList BattleUnitController::GetUnitList(const BaseBattleUnit& unit, Aim targe
   }
 }
 
-UnitList BattleUnitController::Narrowed(const UnitList& candidates, const BaseBattleUnit& actionUnit,
+UnitList BattleUnitController::DrawPart(const UnitList& candidates, const BaseBattleUnit& actionUnit,
                                         Aim target) const {
   AimedPart part = RuleOf(target).part;
   if (part == AimedPart::ALL) return candidates;
@@ -148,22 +148,22 @@ UnitList BattleUnitController::GetCanTargetUnitList(const BaseBattleUnit& unit) 
   return unit.SelectActiveSkill ? PossibleTargetsOf(unit, *unit.SelectActiveSkill) : UnitList{};
 }
 
-UnitList BattleUnitController::GetActiveSkillTargetUnitList(const BaseBattleUnit& actionUnit, Aim target) const {
+UnitList BattleUnitController::DrawSkillTargets(const BaseBattleUnit& actionUnit, Aim target) const {
   const AimRule& rule = RuleOf(target);
   bool needsSelectable = rule.side > AimedSide::SELF && rule.part != AimedPart::SELECTED;
-  return needsSelectable ? Narrowed(GetCanTargetUnitList(actionUnit), actionUnit, target)
-                         : GetTargetUnitList(actionUnit, target);
+  return needsSelectable ? DrawPart(GetCanTargetUnitList(actionUnit), actionUnit, target)
+                         : DrawTargets(actionUnit, target);
 }
 
-UnitList BattleUnitController::GetTargetUnitList(const BaseBattleUnit& actionUnit, Aim target) const {
-  return Narrowed(GetUnitList(actionUnit, target), actionUnit, target);
+UnitList BattleUnitController::DrawTargets(const BaseBattleUnit& actionUnit, Aim target) const {
+  return DrawPart(GetUnitList(actionUnit, target), actionUnit, target);
 }
 
-UnitList BattleUnitController::GetTargetUnitList(const BaseBattleUnit& actionUnit, EffectAim target) const {
-  return GetTargetUnitList(actionUnit, AimOfEffect(target, actionUnit));
+UnitList BattleUnitController::DrawTargets(const BaseBattleUnit& actionUnit, EffectAim target) const {
+  return DrawTargets(actionUnit, AimOfEffect(target, actionUnit));
 }
 
-UnitList BattleUnitController::GetPassiveTargetUnitList(const BaseBattleUnit& unit, Aim target) const {
+UnitList BattleUnitController::DrawPassiveTargets(const BaseBattleUnit& unit, Aim target) const {
   const AimRule& rule = RuleOf(target);
   if (rule.part == AimedPart::SELECTED) {
     Log::Error(Format("不正な値が設定されています : {0}", NameOf(target)));
@@ -172,7 +172,7 @@ UnitList BattleUnitController::GetPassiveTargetUnitList(const BaseBattleUnit& un
   UnitList targets = GetUnitList(unit, target);
   if (rule.side == AimedSide::OPPONENTS || rule.side == AimedSide::OWN)
     targets.RemoveAll([](auto* other) { return other->IsDeadOrVanish(); });
-  return Narrowed(targets, unit, target);
+  return DrawPart(targets, unit, target);
 }
 
 void BattleUnitController::UpdateActionUnitTargetUnitNoList(BaseBattleUnit& actionUnit,
@@ -182,7 +182,7 @@ void BattleUnitController::UpdateActionUnitTargetUnitNoList(BaseBattleUnit& acti
   actionUnit.TargetUnitList.Clear();
   actionUnit.IsCoveredAttack = actionUnit.IsIgnoreCoveredAttack = false;
   for (std::uint32_t attack = 0; attack < activeSkill.AttackNum; ++attack) {
-    for (BaseBattleUnit* target : GetActiveSkillTargetUnitList(actionUnit, activeSkill.Target)) {
+    for (BaseBattleUnit* target : DrawSkillTargets(actionUnit, activeSkill.Target)) {
       if (EntriesOf(hits, target->UnitNo) == 0) TryPassiveCover(*target, actionUnit);
       Cover cover = CoverAgainst(actionUnit, *target, *this);
       BaseBattleUnit* struck = cover.unit ? MeetCover(actionUnit, activeSkill.Target, *target, cover) : target;
@@ -195,7 +195,7 @@ void BattleUnitController::UpdateActionUnitTargetUnitNoList(BaseBattleUnit& acti
   }
 }
 
-const BattleUnitController::Targets& BattleUnitController::FindEffectTargets(BaseBattleUnit& actionUnit,
+const BattleUnitController::Targets& BattleUnitController::DrawEffectTargets(BaseBattleUnit& actionUnit,
                                                                              const BattleActiveSkillBase& activeSkill) {
   using enum EnumBattleEffectActiveSkillEffect;
   _effectTargets.clear();
@@ -219,7 +219,7 @@ void BattleUnitController::AddEffectTargets(BaseBattleUnit& actionUnit, const Ef
   if (reach.aim == EffectAim::SKILL_TARGET) return;  // it goes with the hits
   const std::size_t first = _effectTargets.size();
   for (std::uint32_t attack = 0; attack < reach.attackNum; ++attack) {
-    for (BaseBattleUnit* target : GetTargetUnitList(actionUnit, reach.aim)) {
+    for (BaseBattleUnit* target : DrawTargets(actionUnit, reach.aim)) {
       if (target->IsVanish() || (target->IsDead() && !reach.reachesTheDead)) continue;
       if (EntriesOf(std::span(_effectTargets).subspan(first), target->UnitNo) == 0)
         TryPassiveCover(*target, actionUnit);

@@ -74,7 +74,7 @@ TEST_F(TargetingTest, RandomHitsDrawForEachAttackAmongTheLiving) {
   EXPECT_EQ(HitsOf({}, 8), "");
   middle.UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
   right.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
-  EXPECT_TRUE(units.GetPassiveTargetUnitList(hero, ENEMY_RANDOM).IsEmpty());
+  EXPECT_TRUE(units.DrawPassiveTargets(hero, ENEMY_RANDOM).IsEmpty());
 }
 
 TEST_F(TargetingTest, APassiveCoverIsDrawnOnceAndLastsOneAction) {
@@ -104,7 +104,7 @@ TEST_F(TargetingTest, EachPackageMayHaveItsOwnTargets) {
   for (Reach reach : {Reach::SELF, Reach::SKILL_TARGET, Reach::ENEMY_ALL}) WithEffect(skill, Kind::SP_RECOVER, reach);
   LetCover(left, middle);
   right.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
-  auto& targets = units.FindEffectTargets(hero, skill);
+  auto& targets = units.DrawEffectTargets(hero, skill);
   ASSERT_EQ(Spelled(targets), "0:0 3:0 3:0");
   EXPECT_EQ(targets[2].CoveredSkillUnitNo, 4);
   EXPECT_EQ(targets[2].ActiveSkillPackage, &skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList[2]);
