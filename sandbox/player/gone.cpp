@@ -22,6 +22,7 @@
 #include "master/tower/towers.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/player/raid_run.h"
+#include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "storage/assets/resource_common.h"
 
@@ -71,7 +72,7 @@ bool HasLeft(const String& id) {
 void ForgetPlaces(Player& player) {
   for (auto& party : player.parties)
     for (auto& tag : party->tags) {
-      if (HasLeft<MasterRider>(tag->rider)) Seat(*tag, {});
+      if (HasLeft<MasterRider>(tag->rider)) Seat(player, *tag, {});
       if (HasLeft<MasterTavrin>(tag->tavrin)) tag->tavrin = NoId;
     }
   for (auto& team : player.observations)

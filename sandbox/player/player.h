@@ -234,7 +234,7 @@ struct Player {
   std::uint32_t unseenRiseFrom = 0;  // their cap before a rise whose news was never closed; 0: none
   Records<LearnedPartySkill> partySkills = Records<LearnedPartySkill>::Empty();
   Records<Party> parties = Records<Party>::Empty();
-  Records<Tag> chosenSkills = Records<Tag>::Empty();  // the last for each rider and tavrin, who may ride together again
+  Records<Tag> chosenSkills = Records<Tag>::Empty();  // of tags that were parted, and may come back
   String favoriteRider = "", favoriteTavrin = "";     // the rider by its category
   std::uint32_t bestPower = 0;                        // noted after every call
 

@@ -59,10 +59,19 @@ Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setN
 
 Tag& TagOf(const Party& party, std::uint32_t order) { return *party.tags[std::int64_t{order} - 1]; }
 
-void Seat(Tag& place, const Tag& who) {
+Ref<Tag> ChosenSkillsOf(const Player& player, const String& riderId, const String& tavrinId) {
+  auto* known =
+      player.chosenSkills.Find([&](auto& chosen) { return chosen->rider == riderId && chosen->tavrin == tavrinId; });
+  return known ? *known : nullptr;
+}
+
+void Seat(Player& player, Tag& place, const Tag& who) {
   Tag before = std::exchange(place, who);
-  place.cityBless = before.cityBless;
-  place.accessories = before.accessories;
+  place.cityBless = std::exchange(before.cityBless, NoId);
+  place.accessories = std::exchange(before.accessories, Tag().accessories);
+  if (!IsId(before.tavrin)) return;
+  auto known = ChosenSkillsOf(player, before.rider, before.tavrin);
+  (known ? *known : Append(player.chosenSkills, {})) = before;
 }
 
 Ref<Tavrin> TavrinInSlot(const Player& player, const String& owner, std::uint32_t slot) {

@@ -23,7 +23,9 @@ Tavrin& TavrinOf(const Player& player, const String& owner, const String& tavrin
 std::uint32_t TrustOf(const Player& player, const String& categoryId);  // all who share a trust have the same; else 1
 Party& PartyOf(const Player& player, std::uint32_t partyType, std::uint32_t setNo);
 Tag& TagOf(const Party& party, std::uint32_t order);
-void Seat(Tag& place, const Tag& who);  // blessing and accessories are the place's, and stay; {} empties it
+// Blessing and accessories are the place's, and stay; {} empties it. The skills of who leaves are noted.
+void Seat(Player& player, Tag& place, const Tag& who);
+Ref<Tag> ChosenSkillsOf(const Player& player, const String& riderId, const String& tavrinId);  // null: none are noted
 
 bool IsObserving(const Player& player, const Tavrin& tavrin);  // in any observation team, at home or away
 

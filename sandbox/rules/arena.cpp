@@ -171,7 +171,7 @@ VELDEN_RULE(QuestBattleArenaRankingNormaReward) {
 // ---- the season pass
 
 VELDEN_RULE(SeasonPassInfo) {
-  const ArenaRun& run = EnterRun(player, SeasonOf(in.PassId));
+  const ArenaRun& run = RunIn(player, SeasonOf(in.PassId));
   CommonSeasonPassLevelInfo level = PassLevel(*MasterSeasonPassPass::Instance().Get(in.PassId), run.passExp);
   out = {level.Level, level.Exp, run.hasPremiumPass};
 }

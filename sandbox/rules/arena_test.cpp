@@ -157,8 +157,10 @@ TEST_F(ArenaRules, ResultsNameTheLeagueThatIsPaidFor) {
 TEST_F(ArenaRules, TheSeasonPassRisesWithEachBattleAndItsPremiumIsBoughtOnce) {
   LogIn(SeasonedPlayer());
   auto& pass = *state.shops->seasonPassInfo;
+  int runs = player.arenas.Count();
   ASSERT_TRUE(Send({ArenaRequest().SeasonPassInfoRequest("season_1")}));
   EXPECT_EQ(pass.Level, 1u);
+  EXPECT_EQ(player.arenas.Count(), runs) << "who only looks has taken no part";
   Win(First, 500'000);
   auto gain = quest->BattleArenaResultData->SeasonPassInfo;
   EXPECT_GT(gain->AfterLevelInfo->Level, 3u);

@@ -56,18 +56,12 @@ bool CanUseItsSkills(const Tag& tag) {
          });
 }
 
-Ref<Tag> ChosenSkillsOf(const Player& player, const String& riderId, const String& tavrinId) {
-  auto* known =
-      player.chosenSkills.Find([&](auto& chosen) { return chosen->rider == riderId && chosen->tavrin == tavrinId; });
-  return known ? *known : nullptr;
-}
-
 std::uint32_t FreeSkillSlotsOf(const Tag& tag) {
   Ref<RiderInfo> rider = Owned::Rider(tag.rider);
   return rider ? SpBonuses::GetRiderPotentialFreeSkillNum(rider->PotentialLevel) : 0;
 }
 
-void SetSkills(Player& player, Tag& tag, const InputPartySetActiveSkills& skills) {
+void SetSkills(Tag& tag, const InputPartySetActiveSkills& skills) {
   using enum EnumBattleActiveSkillType;
   std::set<std::pair<EnumBattleActiveSkillType, std::string>> taken;
   auto take = [&](EnumBattleActiveSkillType type, const String& id) {
@@ -85,22 +79,19 @@ void SetSkills(Player& player, Tag& tag, const InputPartySetActiveSkills& skills
       Append(tag.freeSkills, {free->SlotNo, free->SkillType,
                               take(static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId)});
     }
-  if (!IsId(tag.tavrin)) return;
-  auto known = ChosenSkillsOf(player, tag.rider, tag.tavrin);
-  Seat(known ? *known : Append(player.chosenSkills, {}), tag);
 }
 
-// A tag that comes back has the skills that were last chosen for it. Who is new begins with the first ones learned, and
+// A tag that comes back has the skills that it left with. Who is new begins with the first ones learned, and
 // a rider who stays keeps his own.
-void SetMembers(const Player& player, Tag& tag, const String& riderId, const String& tavrinId) {
-  if (!IsId(riderId)) return Seat(tag, {});
+void SetMembers(Player& player, Tag& tag, const String& riderId, const String& tavrinId) {
+  if (!IsId(riderId)) return Seat(player, tag, {});
   Tag next;
   Ref<TavrinInfo> tavrin = Owned::Tavrin(CategoryOf(RiderOf(player, riderId)), tavrinId);
   next.rider = riderId;
   next.tavrin = Chosen(tavrinId, static_cast<bool>(tavrin), "そのタヴリンとはタッグを組めません。");
   if (next.rider == tag.rider && next.tavrin == tag.tavrin) return;
   if (auto chosen = ChosenSkillsOf(player, next.rider, next.tavrin); chosen && CanUseItsSkills(*chosen))
-    return Seat(tag, *chosen);
+    return Seat(player, tag, *chosen);
   auto first = PartyRecords::CreatePartyTagInfo(1, Owned::Rider(riderId), tavrin);
   next.riderSkill = first->Rider->SelectedActiveSkill;
   next.tavrinSkill1 = first->Tavrin->SelectedActiveSkill1;
@@ -111,7 +102,7 @@ void SetMembers(const Player& player, Tag& tag, const String& riderId, const Str
     for (auto& skill : tag.freeSkills)
       if (skill->SkillType == static_cast<std::uint32_t>(EnumBattleActiveSkillType::RIDER)) next.freeSkills.Add(skill);
   }
-  Seat(tag, next);
+  Seat(player, tag, next);
 }
 
 void RequireDifferentPeople(const Party& party) {
@@ -200,7 +191,7 @@ VELDEN_RULE(TutorialPartySetTag) {
 
 VELDEN_RULE(PartySetActiveSkills) {
   Party& party = PartyOf(player, in.PartyType, in.PartySetNo);
-  SetSkills(player, TagOf(party, in.TagOrder), in);
+  SetSkills(TagOf(party, in.TagOrder), in);
   out.Party = PartyView(player, party);
 }
 
@@ -215,12 +206,11 @@ VELDEN_RULE(PartySetBulk) {
   for (auto& sent : in.Party->TagListArray) {
     Tag& tag = TagOf(party, sent->Order);
     SetMembers(player, tag, sent->Rider->RiderId, sent->Tavrin->TavrinId);
-    SetSkills(player, tag,
-              {.RiderActiveSkillId = sent->Rider->SelectedActiveSkill,
-               .TavrinActiveSkill1Id = sent->Tavrin->SelectedActiveSkill1,
-               .TavrinActiveSkill2Id = sent->Tavrin->SelectedActiveSkill2,
-               .TagActiveSkillId = sent->TagActiveSkill,
-               .FreeSkillListArray = sent->FreeSkillListArray});
+    SetSkills(tag, {.RiderActiveSkillId = sent->Rider->SelectedActiveSkill,
+                    .TavrinActiveSkill1Id = sent->Tavrin->SelectedActiveSkill1,
+                    .TavrinActiveSkill2Id = sent->Tavrin->SelectedActiveSkill2,
+                    .TagActiveSkillId = sent->TagActiveSkill,
+                    .FreeSkillListArray = sent->FreeSkillListArray});
     tag.cityBless = ChosenCity(player, sent->CityBless);
   }
   RequireDifferentPeople(party);

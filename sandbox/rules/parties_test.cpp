@@ -139,12 +139,13 @@ TEST_F(PartyRules, ATagThatComesBackHasTheSkillsThatWereChosenForIt) {
            TagAt(order).Tavrin->SelectedActiveSkill2;
   };
   auto learned = Owned::Tavrin(TagAt(1).Rider->CategoryId, tavrin)->LearnedActiveSkillsList;
-  ASSERT_TRUE(Send({parties.PartySetActiveSkillsRequest({.PartyType = Quest,
-                                                         .PartySetNo = 1,
-                                                         .TagOrder = 1,
-                                                         .RiderActiveSkillId = "なし",
-                                                         .TavrinActiveSkill1Id = learned[2],
-                                                         .TavrinActiveSkill2Id = learned[1]})}));
+  server.game.Change([&](SandboxPlayer& who) {
+    sandbox::Tag& tag = sandbox::TagOf(sandbox::PartyOf(who, Quest, 1), 1);
+    tag.riderSkill = "なし";
+    tag.tavrinSkill1 = learned[2];
+    tag.tavrinSkill2 = learned[1];
+  });
+  Reload();
   String chosen = skillsAt(1);
   ASSERT_TRUE(Send(
       {PartyRequest::ChangeTag(QUEST, 1, 1, "なし", "なし"), PartyRequest::ChangeTag(QUEST, 1, 3, rider, tavrin)}));

@@ -47,7 +47,7 @@ struct Disaster {
   // The points of open disasters that battles of a node elsewhere bring.
   static List<String> PointsFrom(EnumQuestCategory category, const String& nodeId);
 
-  // Their points, from one snapshot to the next. Where there is nothing to tell, `difference` stays as it is.
+  // Their points, from one snapshot to the next.
   static void EventDhdItemBackup();
   static Ref<EventDodevoDidivaDisasterItemBackupData> GetEventDhdItemBackup(const String& baseEventId);  // null: none
   static std::uint32_t NewPoints(const String& baseEventId);  // earned since home last showed them
