@@ -12,6 +12,7 @@
 #include "master/system/user.h"
 #include "sandbox/player/arena_run.h"
 #include "sandbox/player/cast.h"
+#include "sandbox/player/clock.h"
 #include "sandbox/player/limits.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/player/tower_run.h"
@@ -64,8 +65,9 @@ void KeepWhatHasGone(SandboxPlayer& player) {
     player.receivedPresents.Add(
         New<CommonBoxPresentRecieved>(ToText(type), Number(type), Gone, 3u, "昨年の風見祭", LastYear));
   }
+  std::uint64_t soon = sandbox::Now() + 7 * sandbox::Day;  // so that they head the list
   for (auto type : {MISC, RIDER, ACCESSORY, EMBLEM})
-    player.presents.Add(New<CommonBoxPresent>("gone" + ToText(type), Number(type), Gone, 1u, "昨年の風見祭", InYears));
+    player.presents.Add(New<CommonBoxPresent>("gone" + ToText(type), Number(type), Gone, 1u, "昨年の風見祭", soon));
   player.riders.Add(New<Rider>(Gone));
   player.tavrins.Add(New<Tavrin>(player.tavrins[0]->owner, Gone));
   player.accessories.Add(New<Accessory>("gone_accessory", Gone, NoId));
