@@ -410,7 +410,7 @@ TEST_F(BuildupStepsRoad, TheShownPowerIsThatOfThisBuildUp) {
   OpenByMenu("ライダー強化");
   Touch("_levelupToggle");
   for (bool isAnswered : {true, false}) {
-    TouchStep(isAnswered ? 32 : 33);
+    TouchStep(isAnswered ? 31 : 32);
     Touch("強化する");
     if (isAnswered)
       Touch("_okButton");

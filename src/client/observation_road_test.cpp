@@ -269,7 +269,7 @@ TEST_F(ObservationRoad, WhomKurelKeepAtHomeIsTold) {
   app->stage.PressBack();
   WaitForTop();
   Touch("_btnAllStart");
-  CloseNotice("クレルが足りません。");
+  CloseNotice("費用が足りません。");
   EXPECT_EQ(StateOf(MEADOW), NOT_STARTED);
 }
 
