@@ -296,8 +296,8 @@ TEST_F(RaidRules, ADragonsLessonGrowsWithEachOfItsLevels) {
   for (std::uint32_t level : {30, 45, 59, 60}) {
     Enter(level);
     ASSERT_EQ(RefusalOfStart(), 0);
-    auto& lesson = *End(1)->TavrinProficiencyInfoArray[0];
-    std::uint32_t exp = lesson.AfterExp - lesson.BeforeExp;
+    auto lesson = End(1)->TavrinProficiencyInfoArray[0];
+    std::uint32_t exp = lesson->AfterExp - lesson->BeforeExp;
     EXPECT_GT(exp, before) << level;
     before = exp;
   }
