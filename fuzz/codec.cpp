@@ -3,6 +3,7 @@
 // The first byte says how the rest is read, the next two of which type it should be.
 #include "engine/objects/log.h"
 #include "engine/objects/world.h"
+#include "master/record_names.h"
 #include "master/table_define.h"
 #include "net/codec/packed.h"
 #include "net/codec/resolver.h"
