@@ -59,7 +59,7 @@ VELDEN_RULE(HomeBannerReward) {
   player.SendPresent(gifts, "お知らせを見てくれたお礼です。");
 }
 
-// An offer's page is content/web/offer/ID/index.html.
+// An offer's page is content/web/offer/ID/index.html; the festival's lies without its month (PageOfOffer).
 VELDEN_RULE(OfferWallList) {
   Window month = Current(Period::MONTH);
   String festival = FestivalOffer();
