@@ -204,7 +204,7 @@ TEST_F(PassiveContentTest, ALineTellsTimingTargetTurnsAndUses) {
   EXPECT_EQ(Described(OfTavrin("daybreak")), "なし: 力尽きた時に最大HPの30%で復活(1回)\n");
   EXPECT_EQ(Described(OfRider("dragon_slayer")), "なし: 眠らぬ竜に対して与えるダメージが100%増加\n");
   EXPECT_EQ(Described(OfRider("well_hammered")),
-            "なし: ダメージの技を受けた時に30%の確率で防御を1段階アップ(3ターン)\n");
+            "なし: ダメージの技を受けた時に20%の確率で防御を1段階アップ(3ターン)\n");
   EXPECT_THAT(Fields(OfTavrin("water_film"), 3),
               ElementsAre("①火属性の技を受けた時に受けるダメージが15%減少\n", "②水属性への耐性が20%上昇\n", ""));
 
