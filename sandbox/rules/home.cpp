@@ -23,9 +23,7 @@ void NoteNewsRead(Player& player) {
   if (!player.Count(NewsRead, Period::MONTH)) player.AddCount(NewsRead, Period::MONTH);
 }
 
-String FestivalOffer() {
-  return Format("kazami-{0}", PeriodStart(Current(Period::MONTH).start).NumberOfMonth());
-}
+String FestivalOffer() { return Format("kazami-{0}", PeriodStart(Current(Period::MONTH).start).NumberOfMonth()); }
 
 std::string PageOfOffer(const std::string& page) {
   static const std::regex month("^(offer/[^/]+)-[0-9]+/");
