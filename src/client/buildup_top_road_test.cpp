@@ -2,8 +2,11 @@
 #include <gmock/gmock.h>
 
 #include "client/testing/step_ways.h"
+#include "engine/ui/input/scroll_rect.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+#include "roster/views/sorting/rider_sorts.h"
 #include "sandbox/player/roster.h"
 
 namespace velden {
@@ -115,6 +118,34 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
   Look("buildup_target_raised");
   EXPECT_THAT(Texts(), IsSupersetOf({"Lv.50", "Lv.50/50"}));
   EXPECT_TRUE(IsTouchable("決定"));
+}
+
+TEST_F(BuildupTopRoad, WhoWasRaisedIsStillInSight) {
+  StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    for (auto& rider : player.riders) rider->level = rider->maxLevel = 40;
+    auto& gaku = sandbox::RiderOf(player, "rider_gaku");
+    gaku.level = 1;
+    gaku.maxLevel = 50;
+  });
+  ArriveAtHome();
+  SortedRiders riders(SortedRiders::Use::BUILD_UP);
+  riders.SaveSortAndFilter(SortType::SORT_LEVEL, riders.GetFilterList());
+  OpenBuildupEntry("_breedBuildupButton");
+  ChooseInGrid("_riderThumbnailListController", "ガク");
+  const Vector2& scrolled =
+      GridNamed("_riderThumbnailListController").Get<ScrollRect>()->content->transform.anchoredPosition;
+  ASSERT_GT(scrolled.y, 0) << "he is the last of them";
+  Touch("決定");
+  WaitFor("_stableButton");
+  Touch("決定");
+  TouchStep(50);
+  Raise("強化する");
+  app->stage.PressBack();
+  WaitFor("_stableButton");
+  app->stage.PressBack();
+  WaitFor("_sortButton");
+  EXPECT_EQ(scrolled.y, 0) << "and now the first";
 }
 
 }  // namespace

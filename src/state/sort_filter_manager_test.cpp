@@ -60,6 +60,10 @@ TEST_F(SortFilterTest, AScreenFindsItsSettingAgain) {
   stored->GetFilterList(shown);
   EXPECT_TRUE(!shown[0]->Value && shown[1]->Value && shown[2]->Value) << "what is not stored stays as it is";
 
+  stored->SetFilterList({New<SortFilterSettingData::FilterInfo>("タイプ・攻撃", true)});
+  stored->GetFilterList(shown);
+  EXPECT_TRUE(shown[0]->Value && shown[1]->Value) << "a list that shares the setting offers fewer";
+
   tavrin->MasterTavrinCategoryId = "";
   stored->SetFilterTavrinInfo(tavrin);
   EXPECT_FALSE(stored->GetFilterTavrinInfo());

@@ -34,7 +34,7 @@ void QuestSelectController::SetupButtons() {
   _shopButton->gameObject().SetActive(hasShop);
   _gachaButton->gameObject().SetActive(hasGacha);
   _missionButton->gameObject().SetActive(hasMissions);
-  _missionBadgeCtrl->Set(/*newDisp=*/false, VeldenManager::WaitingMissionRewards());
+  _missionBadgeCtrl->Set(/*newDisp=*/false, VeldenManager::WaitingTermMissionRewards());
   _acceptCountObj->SetActive(countsPlays);
   _campaignQuestAddCountIconObj->SetActive(QuestLookups::IsCampaignQuestAddCount(_displayQuestNodeInfo));
   if (!countsPlays) return;
