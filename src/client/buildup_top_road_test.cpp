@@ -1,10 +1,11 @@
 // The build-up scene: its top menu, the entries that other scenes ask for, and the way from a rider to a level-up.
 #include <gmock/gmock.h>
 
+#include "client/testing/crowd.h"
 #include "client/testing/step_ways.h"
-#include "engine/ui/input/scroll_rect.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
+#include "frame/thumbnails/thumbnail_base.h"
 #include "roster/thumbnails/thumbnail_grid.h"
 #include "roster/views/sorting/rider_sorts.h"
 #include "sandbox/player/roster.h"
@@ -122,20 +123,23 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
 
 TEST_F(BuildupTopRoad, WhoWasRaisedIsStillInSight) {
   StartAs(SeasonedPlayer);
-  app->server.game.Change([](SandboxPlayer& player) {
-    for (auto& rider : player.riders) rider->level = rider->maxLevel = 40;
-    auto& gaku = sandbox::RiderOf(player, "rider_gaku");
-    gaku.level = 1;
-    gaku.maxLevel = 50;
-  });
   ArriveAtHome();
+  SandboxPlayer& player = app->server.game.player;
+  Crowd(player);
+  for (auto& rider : player.riders) rider->level = rider->maxLevel = 40;
+  auto& gaku = sandbox::RiderOf(player, "rider_gaku");
+  gaku.level = 1;
+  gaku.maxLevel = 50;
+  ShowRosterToClient(player);
+
   SortedRiders riders(SortedRiders::Use::BUILD_UP);
   riders.SaveSortAndFilter(SortType::SORT_LEVEL, riders.GetFilterList());
   OpenBuildupEntry("_breedBuildupButton");
-  ChooseInGrid("_riderThumbnailListController", "ガク");
-  const Vector2& scrolled =
-      GridNamed("_riderThumbnailListController").Get<ScrollRect>()->content->transform.anchoredPosition;
-  ASSERT_GT(scrolled.y, 0) << "he is the last of them";
+  WaitFor("_sortButton");
+  auto& grid = GridNamed("_riderThumbnailListController");
+  grid.ScrollTo(CrowdRiders - 1);
+  WaitUntil([&] { return grid.IsLoaded(); });
+  app->stage.Tap(*grid.ThumbnailAt(CrowdRiders - 1));
   Touch("決定");
   WaitFor("_stableButton");
   Touch("決定");
@@ -145,7 +149,7 @@ TEST_F(BuildupTopRoad, WhoWasRaisedIsStillInSight) {
   WaitFor("_stableButton");
   app->stage.PressBack();
   WaitFor("_sortButton");
-  EXPECT_EQ(scrolled.y, 0) << "and now the first";
+  EXPECT_TRUE(grid.ThumbnailAt(0) && grid.ThumbnailAt(0)->IsFocus) << "he was the last, and is the first";
 }
 
 }  // namespace
