@@ -69,7 +69,7 @@ void UICanvasRaidFriendPartySelectController::Initialize() {
 
 void UICanvasRaidFriendPartySelectController::Set() {
   _limitText->text =
-      Format("借りられるのは{0}組までです。\nいっぱいのときに出会うと、戦力の低いパーティと入れ替わります。",
+      Format("借りられるのは{0}組までです。いっぱいのときに出会うと、\n戦力の低いパーティと入れ替わります。",
              ConstantOf(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER));
   Show(RaidParties::GetRaidSupportParty());
 }
