@@ -59,7 +59,7 @@ Ref<GroupRanking> RankingIn(const Player& player, Window period) {  // null: the
 // Those with whom the player is ranked: as many from each part of the grade, the strongest first.
 std::vector<Who> RivalsIn(const GroupRanking& ranking) {
   auto grades = MasterCombatPowerGrade::Instance().Records();
-  int index = Grades::GetGroupRankIndexByGradeId(ranking.grade);
+  int index = Grades::IndexOfGrade(ranking.grade);
   std::uint32_t first = grades[index]->UpperRank;
   std::uint32_t end = index + 1 < grades.Count() ? grades[index + 1]->UpperRank : CastSize + 1;
   std::uint32_t rivals = ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM) - 1,
@@ -97,8 +97,7 @@ void ListGroup(const Player& player, Window period, OutputCombatPowerListGroup& 
 
 void Enter(Player& player, Window period) {
   auto grades = MasterCombatPowerGrade::Instance().Records();
-  Append(player.groupRankings,
-         {period.start, grades[std::max(0, Grades::GetGroupRankIndexByRank(RankOf(player)))]->Grade});
+  Append(player.groupRankings, {period.start, grades[std::max(0, Grades::GradeIndexOfRank(RankOf(player)))]->Grade});
   if (player.groupRankings.Count() > 2) player.groupRankings.RemoveAt(0);
 }
 
@@ -125,7 +124,7 @@ void BeginNextPeriod(Player& player) {
 
 }  // namespace
 
-Ref<CommonCombatPowerGroupRankingInfo> GroupRankingNews(Player& player) {
+Ref<CommonCombatPowerGroupRankingInfo> AdvanceGroupRanking(Player& player) {
   BeginNextPeriod(player);
   auto news = New<CommonCombatPowerGroupRankingInfo>();
   news->GroupRankingResultInfo = New<CommonCombatPowerGroupRankingResultInfo>();

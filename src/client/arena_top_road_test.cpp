@@ -119,11 +119,11 @@ TEST_F(ArenaTopRoad, BetweenTwoTournamentsThePlayerIsLedHome) {
 TEST_F(ArenaTopRoad, ATournamentIsNewUntilThePlayerHasBeenThere) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  EXPECT_TRUE(BattleArenaCommon::GetQuestNodeInfo(Node)->IsNewIcon());
+  EXPECT_TRUE(BattleArenaCommon::GetQuestNodeInfo(Node)->HasNewQuest());
   Open();
   CloseExplanation();
   EXPECT_TRUE(app->stage.IsShown("_missionButton"));
-  EXPECT_FALSE(BattleArenaCommon::GetQuestNodeInfo(Node)->IsNewIcon());
+  EXPECT_FALSE(BattleArenaCommon::GetQuestNodeInfo(Node)->HasNewQuest());
 }
 
 TEST_F(ArenaTopRoad, TheNextTournamentLeadsToItsGachaAndToTheMissions) {

@@ -22,7 +22,7 @@ void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions optio
   _options = std::move(options);
   _playerNameText->text = PlainText(_player.name);
   if (_powerCountText) _powerCountText->text = ToText(_player.power);
-  _emblemCtrl->Set(_player.emblemId, /*sceneBtnWork=*/false);
+  _emblemCtrl->Set(_player.emblemId, /*leadsToMenu=*/false);
   ShowTag();
   if (_followToggleButton) _followToggleButton->Set(_player.userId, _options.location);
   if (_likeToggleButton) _likeToggleButton->Set(_player.userId, _options.location);

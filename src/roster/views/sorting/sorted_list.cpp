@@ -104,7 +104,7 @@ void SortBar::Bind(const SortAndFilter& list, Action<> redraw, GameObject& rows)
 
 Task SortBar::OnFilterAndSortButtonClicked() {
   if (!_list || !co_await _list->OpenModal()) co_return;
-  if (_rows) _rows->ResetScrollBarValue();
+  if (_rows) _rows->ScrollToStart();
   Redraw();
 }
 

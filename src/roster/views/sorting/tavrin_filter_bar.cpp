@@ -24,7 +24,7 @@ Task TavrinFilterBar::OnTavrinFilterButtonClicked() {
   if (!chosen) co_return;
   _list->SaveTavrinFilter(*chosen);
   ShowFilter();
-  if (_rows) _rows->ResetScrollBarValue();
+  if (_rows) _rows->ScrollToStart();
   _redraw();
 }
 
