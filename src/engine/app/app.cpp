@@ -7,6 +7,7 @@
 
 #include "engine/app/clock_watch.h"
 #include "engine/app/hurry.h"
+#include "engine/app/kept_window.h"
 #include "engine/app/steps.h"
 #include "engine/assets/content.h"
 #include "engine/audio/audio_system.h"
@@ -37,10 +38,19 @@ void SavePicture(const Picture& picture, const String& path) {
 }
 
 // VELDEN_WINDOW=540x1200 shows the app as a phone of other proportions would.
+const char* AskedSize() { return std::getenv("VELDEN_WINDOW"); }
+
 WindowSettings WindowFor(const AppSettings& settings) {
-  const char* size = std::getenv("VELDEN_WINDOW");
-  WindowSettings window{.title = settings.title, .grows = !size};
-  if (size) std::sscanf(size, "%4dx%4d", &window.width, &window.height);
+  WindowSettings window{.title = settings.title};
+  if (const char* asked = AskedSize()) {
+    std::sscanf(asked, "%4dx%4d", &window.width, &window.height);
+  } else if (auto kept = KeptWindow::Load()) {
+    window.width = kept->width;
+    window.height = kept->height;
+    window.isKept = true;
+  } else {
+    window.grows = true;
+  }
   return window;
 }
 
@@ -104,6 +114,7 @@ int RunFrames(const AppSettings& settings) {
     window.SetSleepless(platform.wakers > 0);
     if (platform.hasQuit || (steps && steps->IsOver())) break;
   }
+  if (auto drawn = window.DrawnSize(); drawn && !AskedSize()) KeptWindow::Save(*drawn);
   return steps && steps->HasFailed();
 }
 

@@ -22,9 +22,10 @@ constexpr float kMostOfScreen = 0.9f, kGrownPart = 0.8f;
 
 constexpr WindowSize kSmallest{270, 480};  // texts can still be made out
 
-WindowSize FitToScreen(WindowSize size, bool grows) {
+WindowSize FitToScreen(WindowSize size, bool grows, bool isKept = false) {
   SDL_Rect screen;
-  return SDL_GetDisplayUsableBounds(0, &screen) == 0 ? size.FitInto({screen.w, screen.h}, grows) : size;
+  if (SDL_GetDisplayUsableBounds(0, &screen) != 0) return size;
+  return isKept && size.width <= screen.w && size.height <= screen.h ? size : size.FitInto({screen.w, screen.h}, grows);
 }
 
 // A terminal that closes asks the app to end, as SIGTERM does: what isn't saved can still be.
@@ -45,6 +46,8 @@ struct AppWindow::Data {
   SDL_GLContext context = nullptr;
   bool hasVsync = false;
   int width = 0, height = 0;
+  std::optional<WindowSize> drawnSize;
+  bool isResizedByApp = false;
   InputReader reader;
   WindowClock::time_point due;
 
@@ -72,6 +75,13 @@ struct AppWindow::Data {
     if (x > right || y > bottom) SDL_SetWindowPosition(window, std::min(x, right), std::min(y, bottom));
   }
 
+  // A maximized window comes back as large as it was before.
+  void NoteSize(const SDL_WindowEvent& event) {
+    if (event.event != SDL_WINDOWEVENT_RESIZED || isResizedByApp) return;
+    if (SDL_GetWindowFlags(window) & (SDL_WINDOW_MAXIMIZED | SDL_WINDOW_FULLSCREEN)) return;
+    drawnSize = {event.data1, event.data2};
+  }
+
   void Measure() {
     int points = 0;
     SDL_GL_GetDrawableSize(window, &width, &height);
@@ -96,7 +106,7 @@ AppWindow::AppWindow(const WindowSettings& settings) {
   SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 24);
   SDL_GL_SetAttribute(SDL_GL_STENCIL_SIZE, 8);
   WindowSize size{settings.width, settings.height};
-  if (HasScreen()) size = FitToScreen(size, settings.grows);
+  if (HasScreen()) size = FitToScreen(size, settings.grows, settings.isKept);
   _data->window = SDL_CreateWindow(settings.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.width,
                                    size.height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
   if (_data->window) _data->context = SDL_GL_CreateContext(_data->window);
@@ -113,7 +123,10 @@ AppWindow::~AppWindow() = default;
 const FrameInput& AppWindow::Poll() {
   SDL_Event event;
   while (SDL_PollEvent(&event)) {
-    if (event.type == SDL_WINDOWEVENT) _data->Measure();
+    if (event.type == SDL_WINDOWEVENT) {
+      _data->Measure();
+      _data->NoteSize(event.window);
+    }
     _data->reader.Take(event);
     if (event.type == SDL_TEXTEDITING_EXT) SDL_free(event.editExt.text);
   }
@@ -130,10 +143,14 @@ int AppWindow::Height() const { return _data->height; }
 void AppWindow::Resize(int width, int height) {
   WindowSize size{width, height};
   if (HasScreen()) size = FitToScreen(size, false);
+  _data->isResizedByApp = true;
+  _data->drawnSize.reset();
   SDL_SetWindowSize(_data->window, size.width, size.height);
   _data->KeepOnScreen(size.width, size.height);
   _data->Measure();
 }
+
+std::optional<WindowSize> AppWindow::DrawnSize() const { return _data->drawnSize; }
 
 void AppWindow::SetTitle(const std::string& title) { SDL_SetWindowTitle(_data->window, title.c_str()); }
 

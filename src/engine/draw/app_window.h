@@ -1,5 +1,6 @@
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 
 #include "engine/draw/input.h"
@@ -13,7 +14,8 @@ struct WindowSettings {
   std::string title;
   int width = 540;  // shrinks in proportion where the screen is smaller
   int height = 960;
-  bool grows = false;  // in proportion, where the screen is much larger
+  bool grows = false;   // in proportion, where the screen is much larger
+  bool isKept = false;  // the player has drawn it so: it changes only where the screen has become too small
   bool hasVsync = true;
 };
 
@@ -36,6 +38,8 @@ class AppWindow {
   int Width() const;  // pixels, not the desktop's points
   int Height() const;
   void Resize(int width, int height);  // shrinks as WindowSettings do
+  // That the player has drawn, in the desktop's points. None: he hasn't, or the app has changed it by itself.
+  std::optional<WindowSize> DrawnSize() const;
   void SetTitle(const std::string& title);
   void SetIcon(const Picture& picture);
   bool IsMinimized() const;  // nobody sees what is drawn

@@ -1,5 +1,6 @@
 #include "engine/draw/renderer.h"
 
+#include <SDL2/SDL.h>
 #include <gtest/gtest.h>
 
 #include <csignal>
@@ -225,6 +226,23 @@ TEST(AppWindow, AClosedTerminalAsksTheAppToEnd) {
   window.Poll();
   std::raise(SIGHUP);
   EXPECT_TRUE(window.Poll().isClosed);
+}
+
+TEST(AppWindow, KnowsTheSizeThatThePlayerHasDrawn) {
+  AppWindow& window = OffscreenWindow();
+  auto draw = [&](int width, int height) {
+    SDL_Event event{.window = {.type = SDL_WINDOWEVENT, .event = SDL_WINDOWEVENT_RESIZED}};
+    event.window.data1 = width;
+    event.window.data2 = height;
+    SDL_PushEvent(&event);
+    window.Poll();
+  };
+  EXPECT_FALSE(window.DrawnSize());
+  draw(600, 1000);
+  EXPECT_EQ(window.DrawnSize(), (WindowSize{600, 1000}));
+  window.Resize(window.Width(), window.Height());
+  draw(1600, 900);
+  EXPECT_FALSE(window.DrawnSize()) << "it is the editor's";
 }
 
 TEST(AppWindow, SuitsTheScreen) {
