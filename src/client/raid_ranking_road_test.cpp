@@ -1,6 +1,7 @@
 // The ranking of a raid's group, opened from the tower.
 #include <gmock/gmock.h>
 
+#include "api/friend/friend_calls.h"
 #include "api/tower/raid_groups.h"
 #include "client/testing/road.h"
 #include "frame/input/input_locks.h"
@@ -45,6 +46,9 @@ TEST_F(RaidRankingRoad, MembersAreSortedByFiveNumbersAndLiked) {
   StartAtTheRanking();
   Open();
   Look("raid_ranking_members");
+  Touch("_likeToggleButton");
+  WaitUntil([this] { return !Sent<InputLikeExecute>().empty() && IsTouchable("_sortButton"); });
+  EXPECT_EQ(Sent<InputLikeExecute>()[0]->Location, 0u);
   std::set<std::string> labels;
   for (int sorts = 0; sorts < 5; ++sorts) {
     labels.insert(app->stage.TextOf("_sortButton").str());

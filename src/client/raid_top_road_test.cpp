@@ -6,6 +6,7 @@
 #include "api/tower/raid_calls.h"
 #include "api/tower/raid_groups.h"
 #include "client/testing/raid_ways.h"
+#include "client/testing/sound_watch.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
@@ -25,6 +26,9 @@
 
 namespace velden {
 namespace {
+
+using testing::Contains;
+using testing::HasSubstr;
 
 class RaidTopRoad : public RaidWays {
  protected:
@@ -405,9 +409,16 @@ TEST_F(RaidTopRoad, AnyOfItsCallsMayFail) {
 
 TEST_F(RaidTopRoad, AFloorsBossKeepsItsWounds) {
   StartInTower(30, FullProgress, [](SandboxPlayer&, sandbox::TowerRun& run) { MeetFloorBoss(run); });
+  SoundWatch watch;
   WaitUntilReady();
   app->stage.Wait(2);  // the dragon leaps, and turns around
   Look("floor_boss_top");
+  EXPECT_THAT(watch.Faults(), testing::IsEmpty());
+  Touch("_blessDetailButton");
+  WaitFor("OK");
+  EXPECT_THAT(app->stage.Texts(), testing::Not(Contains(HasSubstr("消費スタミナ"))));
+  Look("floor_boss_damage");
+  Touch("OK");
   Touch("_monsterDetailButton");
   Touch("討伐報酬");
   EXPECT_TRUE(app->stage.IsShown("討伐報酬はありません"));

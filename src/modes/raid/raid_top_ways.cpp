@@ -42,9 +42,9 @@ void RaidTopBase::SetUpButtons() {
     return RecoverStamina();
   });
   OnClick(_monsterDetailButton, &RaidTopBase::OpenBossDetail);
-  OnClick(_blessDetailButton, [] {
+  OnClick(_blessDetailButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    TowerFlow::ExplainDamageRate();
+    TowerFlow::ExplainDamageRate(/*takesStamina=*/!IsSolo());
   });
 
   using FirstView = HelpPages;

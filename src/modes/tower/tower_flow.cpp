@@ -21,6 +21,7 @@
 #include "net/log_request.h"
 #include "net/web_request_manager.h"
 #include "sound/data/audio_scene_bgm_asset.h"
+#include "sound/engine/audio_mixer_manager.h"
 #include "sound/players/audio_stream_request.h"
 #include "sound/se.h"
 #include "state/economy/new_belongings.h"
@@ -124,11 +125,13 @@ void TowerFlow::PlayJingle(std::int32_t jingle) {
   if (auto* player = object ? object->Get<AudioStreamRequest>() : nullptr) player->Request(jingle);
 }
 
-void TowerFlow::ExplainDamageRate() {
-  Tell("守護竜戦ダメージ倍率",
-       "守護竜戦では、以下の方法で\n与ダメージをアップさせることができます。\n\n・消費スタミナを増やす\n"
-       "・守護竜特効を使用する\n\n消費スタミナを増やした場合、\n1戦に使用できる守護竜特効の数も\n"
-       "増加させることができます。\n\n技や装飾品による上昇分とは、\n掛け算ではなく足し算になります。");
+void TowerFlow::ExplainDamageRate(bool takesStamina) {
+  String ways = takesStamina ? "守護竜戦では、以下の方法で\n与ダメージをアップさせることができます。\n\n"
+                               "・消費スタミナを増やす\n・守護竜特効を使用する\n\n消費スタミナを増やした場合、\n"
+                               "1戦に使用できる守護竜特効の数も\n増加させることができます。"
+                             : "この守護竜戦では、\n守護竜特効を使用すると、\n"
+                               "与ダメージをアップさせることができます。";
+  Tell("守護竜戦ダメージ倍率", ways + "\n\n技や装飾品による上昇分とは、\n掛け算ではなく足し算になります。");
 }
 
 std::int32_t TowerFlow::FloorMusic(std::uint32_t floor) {
@@ -143,6 +146,8 @@ void TowerFlow::SetSceneMusic(std::int32_t music, std::int32_t snapshot) {
 
 void TowerFlow::PlayMusic(std::int32_t music, std::int32_t snapshot) {
   if (auto player = AudioCommonSystem::MenuMusicPlayer()) player->BgmRequest(music);
+  AudioCommonSystem::GetAudioMixerManager()->ChangeSnapShot(static_cast<AudioMixerManager::SNAPSHOT_TYPE>(snapshot),
+                                                            /*time=*/0.5f);
   SetSceneMusic(music, snapshot);
 }
 

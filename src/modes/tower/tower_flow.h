@@ -29,8 +29,8 @@ struct TowerFlow {
   static Task OpenShop(GameObject& opener);  // of packs, at those for this tower
   static String HowtoPath();                 // of the current tower's help page; empty: it has none
   static Task OpenHowto(LogRequest_HOWTO_IS_FIRST_VIEW firstView);
-  static void PlayJingle(std::int32_t jingle);  // in the scene "Tower", which has the player
-  static void ExplainDamageRate();
+  static void PlayJingle(std::int32_t jingle);       // in the scene "Tower", which has the player
+  static void ExplainDamageRate(bool takesStamina);  // that battle does
   // The tower's music, of which its scenes' table says only "the tower's".
   static std::int32_t FloorMusic(std::uint32_t floor);
   static void SetSceneMusic(std::int32_t music, std::int32_t snapshot = 0);  // in each of its scenes, from the next on

@@ -42,9 +42,8 @@ void RaidRankingRow::SetInfo(const RaidDamageRankingInfo& info) {
   _sortTypeLabel->text =
       info.SortTypeNo < std::size(TowerRankings::SortTypeLabel) ? TowerRankings::SortTypeLabel[info.SortTypeNo] : "";
   _focusFrame->SetActive(isOwn);
-  ShowPlayer(
-      PlayerOfRow::In(info.OtherUser),
-      {.location = EnumLocationId::TOWER, .hasProfile = !isOwn, .profileNeedsEmblem = false, .profile = info.Profile});
+  ShowPlayer(PlayerOfRow::In(info.OtherUser),
+             {.hasProfile = !isOwn, .profileNeedsEmblem = false, .profile = info.Profile});
   appear();
 }
 
