@@ -81,14 +81,6 @@ void CheckUserResource(const InputUserResource& asked, const OutputUserResource&
   if (asked.TavrinProficiency) CheckWhole(answer.TavrinProficiencyInfo);
 }
 
-// New riders or items may let the player learn a party skill.
-void RefreshPartySkillMark() {
-  Ptr<PartySkillNewStateManager> mark = PartySkillNewStateManager::Instance();
-  if (mark->IsNew()) return;
-  mark->RefreshMark(false);
-  if (mark->IsNew()) VeldenManager::state->onNotices.Invoke();
-}
-
 void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUserResource& answer) {
   CheckUserResource(asked, answer);
   ItemHoldings items = answer.BoxItemArray.Count() ? CheckedHoldings(*answer.BoxItemArray[0]) : nullptr;
@@ -112,7 +104,8 @@ void FinishedUserResourceRequest(const InputUserResource& asked, const OutputUse
   }
 
   bool hasItems = !items.IsNull();
-  if (hasItems || answer.BoxRiderArray.Count()) RefreshPartySkillMark();
+  if (hasItems || answer.BoxRiderArray.Count())  // they may let the player learn a party skill
+    PartySkillNewStateManager::Instance()->RefreshMark(/*mayClear=*/false);
   bool mayWait = asked.GameMissionInfo || asked.NewPresent || asked.QuestOrder;  // for the player to receive it
   if (hasItems || answer.HeaderArray.Count() || mayWait) state.onBelongings.Invoke();
 }

@@ -14,15 +14,6 @@ namespace velden {
 
 VELDEN_COMPONENT(BuildupCharacteristicAcquiredController)
 
-namespace {
-
-void SaveLearnableLevelsAsSeen() {
-  PartySkillNewStateManager::Instance()->MarkAsSeen();
-  VeldenManager::state->onNotices.Invoke();
-}
-
-}  // namespace
-
 void BuildupCharacteristicAcquiredController::Open() {
   BeginSetup();
   OnClick(_btnHelp, [] {
@@ -41,7 +32,7 @@ void BuildupCharacteristicAcquiredController::Open() {
   RefreshDisplay();
   EndSetup();
   if (!IsInTutorial()) ShowNews();
-  SaveLearnableLevelsAsSeen();
+  PartySkillNewStateManager::Instance()->MarkAsSeen();
 }
 
 void BuildupCharacteristicAcquiredController::ShowNews() const {
@@ -93,7 +84,7 @@ Task BuildupCharacteristicAcquiredController::OnDetailAction(Ref<PartySkillInfo>
 }
 
 void BuildupCharacteristicAcquiredController::ShowWhatIsLearned() {
-  SaveLearnableLevelsAsSeen();
+  PartySkillNewStateManager::Instance()->MarkAsSeen();
   RefreshDisplay();
 }
 

@@ -100,7 +100,6 @@ void PartyCharacteristicSetController::OnAcquireFlowCallBack(bool updated) {
   bool wasNew = marks->IsNew();
   marks->RefreshMark(/*mayClear=*/true);
   if (wasNew && !marks->IsNew()) marks->MarkAsSeen();
-  VeldenManager::state->onNotices.Invoke();
 }
 
 // After a failure the editor comes back with the party's old skill.
