@@ -1,11 +1,14 @@
 // The ways into the quest scene other than the footer's: announcements, other scenes and the tutorial's steps.
 #include <gmock/gmock.h>
 
+#include "api/quest/quest_list.h"
 #include "api/shared/content_release.h"
+#include "basics/utility.h"
 #include "client/testing/quest_ways.h"
 #include "quest/lists/category_select.h"
 #include "quest/map/world_map.h"
 #include "sound/audio.h"
+#include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -30,6 +33,20 @@ class QuestEntriesRoad : public QuestWays {
   }
   bool IsShown(const char* target) const { return app->stage.IsShown(target); }
 };
+
+TEST_F(QuestEntriesRoad, ATournamentThatBeginsOrEndsIsSeenOnTheOpenMap) {
+  constexpr auto Arena = "_eventSelectButtonList0";
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  auto& tournament = *BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo;
+  tournament.StartDate = Utility::GetServerTimeNow() + 20;
+  OpenQuestMap();
+  EXPECT_FALSE(IsShown(Arena));
+  WaitFor(Arena);
+  tournament.EndDate = tournament.DelayDate = Utility::GetServerTimeNow();
+  app->stage.Wait(2);
+  EXPECT_FALSE(IsShown(Arena));
+}
 
 TEST_F(QuestEntriesRoad, TheEventsAreAnnouncedThenExplainedOnce) {
   StartAs(SeasonedPlayer);

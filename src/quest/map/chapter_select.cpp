@@ -1,6 +1,7 @@
 #include "quest/map/chapter_select.h"
 
 #include "basics/define.h"
+#include "frame/kit/each_second.h"
 #include "frame/menu/footer_button.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -90,6 +91,9 @@ void ChapterSelectController::BindButtons() {
     for (auto& kind : *buttons)
       OnClick(kind->_button, [this, tab = kind->_tabType.value] { return OnKindClicked(tab); });
   UpdateKinds();
+  EachSecond(*this, [this] {
+    for (auto& mode : _eventSelectButtonList) mode->FollowSchedule();
+  });
 }
 
 void ChapterSelectController::UpdateKinds() {

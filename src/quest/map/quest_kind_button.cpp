@@ -65,6 +65,10 @@ void QuestSelectButton::UpdateIcon() {
   _buttonController->SetCampaignProficiency(all.HasProficiencyCampaign());
 }
 
+void QuestSelectButton::FollowSchedule() {
+  if (gameObject().activeSelf() != IsHeld()) UpdateIcon();
+}
+
 Task QuestSelectButton::ExplainLock() {
   bool goesIn = co_await TouchLockedDoor(ReleaseKey());
   UpdateIcon();

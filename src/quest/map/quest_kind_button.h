@@ -12,6 +12,7 @@ class QuestSelectButton : public Component {
   Layout<Button> _button{this, "_button"};
 
   void UpdateIcon();
+  void FollowSchedule();  // its mode may have opened or closed since
   void Created() override { OnClick(_lockButton, &QuestSelectButton::ExplainLock); }
 
  private:
