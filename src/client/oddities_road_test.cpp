@@ -47,6 +47,10 @@ class OdditiesRoad : public PartyWays {
 TEST_F(OdditiesRoad, NamesAndFractionsAreShownAsTheyAre) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   Look("odd_home");
+  for (const char* picture : {"odd_home_disaster_2", "odd_home_disaster_3"}) {
+    Touch("_dodevoDidivaDisasterInfoChangeButton");
+    Look(picture);
+  }
   OpenMenu();
   Touch("_userProfileButton");
   WaitFor("_iineHistoryButton");
