@@ -7,9 +7,11 @@
 #include "api/tower/raid.h"
 #include "api/tutorial/tutorial_steps.h"
 #include "boot/resident_tables.h"
+#include "engine/objects/completes.h"
 #include "frame/platform/analytics.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/scenes/damaged_data.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -29,7 +31,6 @@
 #include "state/user_local_data.h"
 #include "state/velden_manager.h"
 #include "storage/assets/resource_loading.h"
-#include "storage/download/download_doubt.h"
 
 namespace velden {
 
@@ -54,7 +55,11 @@ void TellLoadingSuccess() {
 void LoadingController::FirstFrame() {
   FadeInOut::Instance()->UncoverAtOnce();
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOADING_START);
-  StartTask(Load());
+  StartTask(LoadOrLeave());
+}
+
+Task LoadingController::LoadOrLeave() {
+  if (!co_await Completes(this, Load())) TellOfDamage();
 }
 
 Task LoadingController::Load() {
@@ -76,18 +81,13 @@ Task LoadingController::LoadTables(bool isTutorial) {
 }
 
 void LoadingController::Update() {
-  if (_isMasterError || !*MasterLoading::hasErrors) return;
-  _isMasterError = true;
-  DownloadDoubt::Note();  // also where a file can be read and lacks a row
+  if (*MasterLoading::hasErrors) TellOfDamage();
+}
+
+void LoadingController::TellOfDamage() {
+  if (std::exchange(_isMasterError, true)) return;
   _tips.reset();
-  auto toTitle = [this] {
-    LoadScene(this, SceneName::MaintenanceCheck, {.onCovered = [] { *MasterLoading::hasErrors = false; }});
-  };
-  StartTask(TellAndLeave("ダウンロードデータエラー",
-                         "ダウンロードデータが破損している可能性があります。\nタイトル画面から再開すると、\n"
-                         "破損したデータを自動的に修復します。\n\n修復後も改善されない場合は、\n"
-                         "お問い合わせいただけますようお願いいたします。",
-                         toTitle));
+  StartTask(DamagedData::Leave());
 }
 
 Task LoadingController::OnFinishedLoading() {

@@ -22,8 +22,10 @@ class LoadingController : public Component {
   using Requests = List<Ref<RequestTask>>;
   enum class Sending { IN_ORDER, AT_ONCE };
 
+  Task LoadOrLeave();
   Task Load();
   Task LoadTables(bool isTutorial);
+  void TellOfDamage();
   Task OnFinishedLoading();
   Task ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> localData);
   void EnterGame();

@@ -9,9 +9,11 @@
 
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
-#include "client/testing/road.h"
+#include "client/testing/quest_ways.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "frame/scenes/scene_opening.h"
+#include "master/loading.h"
 #include "state/velden_manager.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "storage/local_record.h"
@@ -37,7 +39,7 @@ void Harm(const fs::path& file, Damage damage) {
     std::ofstream(file, std::ios::binary) << bytes;
 }
 
-class DamagedDeviceRoad : public Road {
+class DamagedDeviceRoad : public QuestWays {
  protected:
   static constexpr auto TouchToStart = "画面をタッチしてスタート";
   static fs::path Device() { return Platform::Current().paths.persistent.str(); }
@@ -145,6 +147,65 @@ TEST_F(DamagedDeviceRoad, ADamagedTableIsFetchedAgainAtTheNextTitle) {
   WaitFor("タイトル");
   EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::HasSubstr("自動的に修復します")));
   Touch("タイトル");
+  WaitForScene("Title");
+  ArriveAtHome();
+  EXPECT_EQ(ReadFile(table.string()), whole);
+}
+
+// Nobody compares the files before one can't be read.
+TEST_F(DamagedDeviceRoad, AScreenThatCannotBeReadLeadsToTheTitleWhichMendsIt) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  TouchQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_2_N");
+  struct {
+    const char *bundle, *scene;
+    Damage damage;
+  } cases[] = {{"ui/questcommon/prefab", "QuestResult", HALVED},
+               {"ui/battlearena/prefab", "BattleArena", GONE},
+               {"ui/shop/prefab", "Shop", HALVED}};
+  for (auto& [bundle, scene, damage] : cases) {
+    SCOPED_TRACE(scene);
+    fs::path file = Device() / "DL_Asset" / bundle;
+    std::string whole = ReadFile(file.string()).value();
+    if (scene == String("QuestResult")) {
+      StartOpenedQuest();
+      Harm(file, damage);
+      FightBattle();
+    } else {
+      Harm(file, damage);
+      LoadScene(nullptr, scene);
+    }
+    WaitForScene(scene);
+    WaitFor("タイトル");
+    EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::HasSubstr("自動的に修復します")));
+    app->stage.ExpectLog(LogKind::EXCEPTION, "a missing object was used");
+    Look(std::string("unreadable_") + scene);
+    Touch("タイトル");
+    Touch(TouchToStart);
+    if (scene == String("QuestResult")) {
+      Touch("はい");
+      PageThroughResult();
+      Touch("クエスト一覧");
+      WaitForList();
+    } else {
+      WaitForScene("Home");
+      SettleAtHome();
+    }
+    EXPECT_EQ(ReadFile(file.string()), whole);
+  }
+}
+
+TEST_F(DamagedDeviceRoad, ADamagedTableOfAModeIsToldOfAtHomeAndOnlyThere) {
+  StartAs(SeasonedPlayer);
+  expectsMasterError = true;
+  ArriveAtHome();
+  fs::path table = Device() / "DL_Master/master_quest_battle_arena_quest.pack";
+  std::string whole = ReadFile(table.string()).value();
+  Harm(table, HALVED);
+  OpenQuestMap();
+  EXPECT_TRUE(*MasterLoading::hasErrors);
+  GoBy("_homeButton");
+  Touch("タイトルへ");
   WaitForScene("Title");
   ArriveAtHome();
   EXPECT_EQ(ReadFile(table.string()), whole);

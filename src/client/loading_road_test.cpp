@@ -114,6 +114,7 @@ TEST_F(LoadingRoad, ADayThatTurnsMeanwhileLeadsBackToTheTitleWhereTheKeyIsHeard)
 }
 
 TEST_F(LoadingRoad, ADamagedTableLeadsBackToTheTitle) {
+  expectsMasterError = true;
   StartAs(SeasonedPlayer);
   WaitFor(TitlePrompt);
   std::filesystem::resize_file(MasterDataUtility::GetMasterDLPath().str() + "master_shop.pack", 3);

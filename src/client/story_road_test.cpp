@@ -246,9 +246,11 @@ TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {
   MasterQuestScenario::Instance().Get(quest->MasterQuestScenarioId)->ResourcePath = "";
   Touch("Quest0");
   Touch("ストーリーを読む");
-  WaitUntil([this] { return app->stage.IsShown("シナリオを読み込めませんでした。"); });
+  WaitFor("タイトルへ");
+  EXPECT_THAT(app->stage.Texts(), testing::Contains(testing::HasSubstr("シナリオを読み込めませんでした。")));
   EXPECT_FALSE(LoadingDisp::IsShowTipsLoading()) << "they would cover it";
-  Touch("OK");
+  Look("story_unreadable");
+  Touch("閉じる");
   WaitForScene("QuestStorySelect");
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 0);
   EXPECT_FALSE(IsRead());

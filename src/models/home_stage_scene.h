@@ -14,11 +14,10 @@ class HomeStageScene : public CoveredScene {
   HomeStageScene() : CoveredScene({.header = true, .fadeTime = FadeInOut_FADE_TIME::ULTRA_SHORT}) {}
 
  protected:
-  // Loads the stage and the screen's template side by side. Null where the template can't be loaded.
+  // Loads the stage and the screen's template side by side.
   template <class Screen>
   TaskOf<Screen*> CreateScreen(String path) {
     Ref<TemplateFile> file = co_await LoadWithStage(path);
-    if (!file) co_return nullptr;
     auto* screen = Templates::Create<Screen>(*file);
     DrawWithUICamera(screen->gameObject());
     co_return screen;

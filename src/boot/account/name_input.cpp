@@ -73,7 +73,7 @@ class NameInputSceneController : public CoveredScene {
     TutorialOverlay::ChooseDataByStep();
     co_await NextFrame();
     auto modal = co_await ResourceLoading::Load<TemplateFile>("UI/Menu/Prefab/FirstPlayerNameModal");
-    if (modal) DrawWithUICamera(*Templates::Create(*modal));
+    DrawWithUICamera(*Templates::Create(*modal));
     co_await TutorialOverlay::Load();
   }
 

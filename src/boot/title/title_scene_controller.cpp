@@ -11,6 +11,7 @@
 #include "frame/scenes/fade.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
+#include "master/loading.h"
 #include "master/table.h"
 #include "net/connection.h"
 #include "sound/se.h"
@@ -28,6 +29,7 @@ void TitleSceneController::Setup() {
   if (HeaderController::Exists()) HeaderController::DestroyHeader();
   LoadingDisp::DestroyTipsLoading();
   MasterDataManager::AllRelease();
+  *MasterLoading::hasErrors = false;  // what is still missing raises it again
   EcoPerformanceManager::Instance()->Boot();
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);

@@ -91,7 +91,8 @@ void Road::StartAs(const std::function<SandboxPlayer()>& makePlayer, Device devi
 }
 void Road::Stop() {
   if (app) {
-    EXPECT_TRUE(expectsMasterError || !*MasterLoading::hasErrors) << "a table or a row was missing";
+    bool wasError = std::exchange(_wasMasterError, false) || *MasterLoading::hasErrors;
+    EXPECT_TRUE(expectsMasterError || !wasError) << "a table or a row was missing";
     player = app->server.game.player;
     _clock = app->stage.world.UnixMilliseconds();
   }
@@ -134,6 +135,7 @@ void Road::WaitUntil(const Func<bool>& condition, double atMost, Place where) {
   app->stage.WaitUntil(
       [&] {
         Worker::Finish();
+        _wasMasterError |= *MasterLoading::hasErrors;
         return condition();
       },
       atMost, where);

@@ -106,6 +106,7 @@ class Road : public testing::Test {
   void PassDays(int days);
 
   std::optional<TemporaryFolder> _device{std::in_place};
+  bool _wasMasterError = false;             // the title takes the error back
   std::int64_t _clock = 1'790'000'000'000;  // goes on from start to start
 };
 

@@ -124,7 +124,6 @@ class ShopSceneController : public CoveredScene {
  private:
   Task Load() override {
     auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Shop/Prefab/ShopTop");
-    if (!file) co_return;
     auto* top = Templates::Create<ShopTopController>(*file);
     DrawWithUICamera(top->gameObject());
     Uncover();

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/objects/completes.h"
 #include "engine/objects/fields.h"
 #include "engine/objects/world.h"
 
@@ -39,6 +40,7 @@ struct Diary : Component {
     co_await other.AnyEnd();
     Note("went on");
   }
+  Task SeeThrough(Task other) { Note(co_await Completes(this, std::move(other)) ? "saw its end" : "saw it fail"); }
   struct Hold {
     Diary* diary;
     ~Hold() { diary->Note("let go"); }
@@ -159,6 +161,10 @@ TEST_F(ObjectsTest, WhatWaitsForATasksEndGoesOnAlsoWhereItFails) {
   EXPECT_THAT(Said(), ElementsAre());
   world.Frame(0.1);
   EXPECT_THAT(Said(), ElementsAre("a went on"));
+  diary->StartTask(diary->SeeThrough(diary->Failing()));
+  diary->StartTask(diary->SeeThrough(diary->Steps(0)));
+  world.Frame(0.1);
+  EXPECT_THAT(Said(), testing::UnorderedElementsAre("a done", "a saw it fail", "a saw its end"));
 }
 
 TEST_F(ObjectsTest, ATaskThatCantBeginIsCutOff) {

@@ -1,8 +1,10 @@
 #include "frame/scenes/covered_scene.h"
 
+#include "engine/objects/completes.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/scenes/damaged_data.h"
 #include "frame/screens/ui_camera.h"
 #include "storage/assets/resource_loading.h"
 
@@ -20,8 +22,9 @@ void CoveredScene::Setup() {
 
 Task CoveredScene::LoadAndUncover() {
   _loading.emplace();
-  co_await Load();
+  bool isDead = !co_await Completes(this, Load()) && _isCovered;
   Uncover();
+  if (isDead) co_await DamagedData::Leave();
 }
 
 void CoveredScene::Uncover() {
@@ -36,8 +39,7 @@ void CoveredScene::StayCovered() {
 
 Task CoveredScene::CreateScreens(List<String> paths) {
   auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
-  for (auto& file : files)
-    if (file) DrawWithUICamera(*Templates::Create(*file));
+  for (auto& file : files) DrawWithUICamera(*Templates::Create(*file));
 }
 
 }  // namespace velden

@@ -1,4 +1,5 @@
-// The base of the scenes: the screen stays covered, behind the mini indicator, until `Load` has ended.
+// The base of the scenes: the screen stays covered, behind the mini indicator, until `Load` has ended. Where it breaks
+// off, as for a template that can't be read, the player is led to the title, which repairs the game's data.
 //
 //   class BoxSceneController : public CoveredScene {
 //    public:

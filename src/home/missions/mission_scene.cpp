@@ -25,8 +25,8 @@ class GameMissionSceneController : public HomeStageScene {
     auto profile = UserRequest::Profile();
     co_await WebRequestManager::RunTogether(this, {profile, GameMissionRequest::Missions()}).IgnoringResult();
     co_await MasterLoading::LoadTables(this, MasterLoading::LoadsOf<MasterGameMissionLimitedTerm>());
-    if (auto* screen = co_await CreateScreen<GameMissionMainController>("UI/GameMission/Prefab/GameMissionMain"))
-      screen->SetTrophyCount(profile.Answer());
+    auto* screen = co_await CreateScreen<GameMissionMainController>("UI/GameMission/Prefab/GameMissionMain");
+    screen->SetTrophyCount(profile.Answer());
   }
 };
 VELDEN_COMPONENT(GameMissionSceneController)

@@ -19,6 +19,7 @@
 #include "frame/platform/in_app_review.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/scenes/damaged_data.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -257,14 +258,12 @@ Task HomeController::ShowDamagedDataWarning() {
 }
 
 Task HomeController::WarnOfDamagedData() {
-  constexpr auto Text =
-      "ダウンロードしたゲームデータが\n破損した可能性があります。\n\n"
-      "タイトル画面から再開すると、\n破損したデータを自動的に修復します。\n\n"
-      "問題なくゲームを進行できる場合は\n閉じるを押してください。";
-  bool leaves = co_await AskYesNo("ゲームデータの破損", Text,
-                                  {.yesText = "タイトルへ", .noText = "閉じる", .noSe = Se::SND_SYSTEM_KETTEI});
+  co_await DamagedData::OfferRepair("ゲームデータの破損",
+                                    Format("ダウンロードしたゲームデータが\n破損した可能性があります。\n\n{0}\n\n"
+                                           "問題なくゲームを進行できる場合は\n閉じるを押してください。",
+                                           DamagedData::Advice))
+      .IgnoringResult();
   AssetBundleManager::SetFlag(AssetBundleManager::SaveDataType::LOAD_WARNING, false);
-  if (leaves) LoadScene(this, SceneName::MaintenanceCheck);
 }
 
 // ---- what the player has gained

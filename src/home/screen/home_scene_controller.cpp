@@ -76,12 +76,9 @@ class HomeSceneController : public CoveredScene {
   }
 
   Task MakeHome() {
-    auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Home/Prefab/Home");
-    if (file) {
-      _home = Templates::Create<HomeController>(*file);
-      DrawWithUICamera(_home->gameObject());
-      _home->Start();
-    }
+    _home = Templates::Create<HomeController>(*co_await ResourceLoading::Load<TemplateFile>("UI/Home/Prefab/Home"));
+    DrawWithUICamera(_home->gameObject());
+    _home->Start();
     VeldenManager::FavoriteTag favorite = *VeldenManager::state->favoriteTag;
     if (favorite.RiderCategoryId.IsNullOrEmpty()) co_return;
 

@@ -31,7 +31,6 @@ class QuestStorySelectSceneController : public CoveredScene {
               WebRequestManager::RunInOrder(QuestRequest::OverdueLists()).IgnoringResult())));
     auto file = co_await ResourceLoading::Load<TemplateFile>("UI/QuestStory/Prefab/QuestStorySelect");
     co_await others;
-    if (!file) co_return;
     GameObject& screens = *Templates::Create(*file);
     DrawWithUICamera(screens);
     Uncover();

@@ -1,9 +1,11 @@
 #include "quest/result/result_scene.h"
 
 #include "basics/kept_objects.h"
+#include "engine/objects/completes.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
+#include "frame/scenes/damaged_data.h"
 #include "frame/scenes/fade.h"
 #include "frame/sprites/preload_pictures.h"
 #include "storage/assets/resource_loading.h"
@@ -20,16 +22,17 @@ void ResultScene::Setup() {
 
 Task ResultScene::LoadAndUncover() {
   TouchBlock block;
-  co_await Load();
+  bool isWhole = co_await Completes(this, Load());
   Uncover();
+  block.Release();
+  if (!isWhole) co_await DamagedData::Leave();  // the title offers the result again
 }
 
 void ResultScene::Uncover() { FadeInOut::Instance()->UncoverAtOnce(); }
 
 Task ResultScene::CreateScreen(String path) {
   co_await PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/QuestCommon/Image/result_sky"});
-  auto file = co_await ResourceLoading::Load<TemplateFile>(path);
-  if (file) Templates::Create(*file);
+  Templates::Create(*co_await ResourceLoading::Load<TemplateFile>(path));
 }
 
 }  // namespace velden

@@ -19,9 +19,8 @@ class BuildupSceneController : public CoveredScene {
                                      "UI/Buildup/Atlas", "UI/Party/Atlas", "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Buildup/Prefab/BuildupBg", BuildupTopController::PREFAB};
     auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
-    if (files[0]) Templates::Create(*files[0]);
-    Ptr<BuildupTopController> menu;
-    if (files[1]) menu = Templates::Create<BuildupTopController>(*files[1]);
+    Templates::Create(*files[0]);
+    Ptr<BuildupTopController> menu = Templates::Create<BuildupTopController>(*files[1]);
     while (menu && !menu->IsSetup) co_await NextFrame();
 
     // The accessories' menu is a touch away; the scene need not wait for it.

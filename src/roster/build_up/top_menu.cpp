@@ -3,6 +3,7 @@
 #include "basics/id.h"
 #include "engine/objects/templates.h"
 #include "frame/input/input_locks.h"
+#include "frame/scenes/damaged_data.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/sub_screen.h"
@@ -116,7 +117,9 @@ Task BuildupTopController::Open(Entry entry, SceneOpening asked) {
   }
   IsSetup = true;
   if (!file) {
-    Log::Debug(entry.name + "のプレハブが正常にロードできませんでした.");
+    co_await DamagedData::OfferRepair(
+        "読み込みエラー", Format("「{0}」の画面を\n読み込めませんでした。\n\n{1}", entry.name, DamagedData::Advice))
+        .IgnoringResult();
     co_return;
   }
 

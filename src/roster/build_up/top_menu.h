@@ -20,7 +20,7 @@ class BuildupTopController : public VeldenBaseController {
  private:
   struct Entry {
     String path;
-    String name;                     // for the log
+    String name;                     // told where it can't be loaded
     Action<GameObject&> start = {};  // gets the screen as soon as it is made
   };
   Task OpenRequestedEntry();

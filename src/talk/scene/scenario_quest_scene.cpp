@@ -6,10 +6,12 @@
 #include "api/quest/quest_request.h"
 #include "api/user/reward_parts.h"
 #include "basics/id.h"
+#include "engine/objects/completes.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/scenes/damaged_data.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/spend.h"
 #include "frame/tutorial/tutorial_manager.h"
@@ -70,7 +72,12 @@ void ScenarioQuestSceneController::Setup() {
   _script = TakeOpening().story;
   FindTutorialScenario();
 
-  StartTask(BattleResultController::IsPrologueStep() ? ShowResult() : PlayStory());
+  StartTask(Begin());
+}
+
+Task ScenarioQuestSceneController::Begin() {
+  if (!co_await Completes(this, BattleResultController::IsPrologueStep() ? ShowResult() : PlayStory()))
+    co_await TellThatTheScriptFailed();
 }
 
 void ScenarioQuestSceneController::Kill() {
@@ -101,10 +108,9 @@ Task ScenarioQuestSceneController::PlayStory() {
 
 // The quest is not reported as read. The tutorial has no list to go back to.
 Task ScenarioQuestSceneController::TellThatTheScriptFailed() {
-  co_await TellAndWait("エラー", "シナリオを読み込めませんでした。", Se::SND_SYSTEM_KETTEI, {});
-  if (_tutorialScenario)
-    LoadScene(this, SceneName::MaintenanceCheck);
-  else
+  if (_tutorialScenario) co_return co_await DamagedData::Leave();
+  if (!co_await DamagedData::OfferRepair("読み込みエラー",
+                                         Format("シナリオを読み込めませんでした。\n\n{0}", DamagedData::Advice)))
     LeaveScene();
 }
 

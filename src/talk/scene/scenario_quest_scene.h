@@ -17,6 +17,7 @@ class ScenarioQuestSceneController : public VeldenBaseController {
  private:
   struct TutorialScenario;
 
+  Task Begin();
   Task PlayStory();
   Task TellThatTheScriptFailed();
   Task ReportAsRead(TalkEnd talk);

@@ -40,10 +40,9 @@ class GachaSceneController : public CoveredScene {
     gacha->SelectBanner(asked.IsNullOrEmpty() ? gacha->CurrentGachaMasterId : asked);
     OpenOnReturn([gacha] { return SceneOpening{.gachaId = gacha ? gacha->CurrentGachaMasterId : ""}; });
 
-    auto file = co_await ResourceLoading::Load<TemplateFile>(GachaController::PREFAB);
-    if (!file) co_return;  // the footer leads away
-    StayCovered();         // until it has made its stage
-    DrawWithUICamera(*Templates::Create(*file));
+    TemplateFile top = *co_await ResourceLoading::Load<TemplateFile>(GachaController::PREFAB);
+    StayCovered();  // until it has made its stage
+    DrawWithUICamera(*Templates::Create(top));
   }
 };
 VELDEN_COMPONENT(GachaSceneController)

@@ -16,10 +16,12 @@
 #include "basics/kept_objects.h"
 #include "basics/utility.h"
 #include "engine/motion/timeline_player.h"
+#include "engine/objects/completes.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
+#include "frame/scenes/damaged_data.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/screens/open_list.h"
 #include "frame/screens/ui_camera.h"
@@ -72,7 +74,7 @@ class TowerSceneController : public VeldenBaseController {
     HeaderController::Instance()->Off();
     GlobalMenuController::Instance()->ShowNothing();
     FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
-    StartTask(Enter());
+    StartTask(EnterOrLeave());
   }
   void Kill() override {
     MasterGameMissionLimitedTerm::Instance().Release();
@@ -82,6 +84,7 @@ class TowerSceneController : public VeldenBaseController {
  private:
   using News = UICanvasClimbHomeController::News;
 
+  Task EnterOrLeave();
   Task Enter();
   bool BeginStory();  // false: the tower has none, or it has been read
   Task ShowTower();
@@ -94,6 +97,12 @@ class TowerSceneController : public VeldenBaseController {
   void GoBack();
 };
 VELDEN_COMPONENT(TowerSceneController)
+
+Task TowerSceneController::EnterOrLeave() {
+  if (co_await Completes(this, Enter())) co_return;
+  FadeInOut::Instance()->UncoverAtOnce();
+  co_await DamagedData::Leave();
+}
 
 Task TowerSceneController::Enter() {
   if (ContentRelease::IsLocked(Common::Define::TOWER_CONTENT_OPEN_KEY)) {

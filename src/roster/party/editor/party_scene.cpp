@@ -19,13 +19,9 @@ class PartySceneController : public CoveredScene {
                                      "UI/Thumbnail/Atlas"});
     List<String> paths{"UI/Party/Prefab/PartyBg", PartyEditController::PREFAB};
     auto files = co_await ResourceLoading::LoadAll<TemplateFile>(this, paths);
-    Ptr<PartyEditController> editor;
-    for (auto& file : files) {
-      if (!file) continue;
-      GameObject* screen = Templates::Create(*file);
-      DrawWithUICamera(*screen);
-      editor = screen->Get<PartyEditController>();
-    }
+    DrawWithUICamera(*Templates::Create(*files[0]));
+    Ptr<PartyEditController> editor = Templates::Create<PartyEditController>(*files[1]);
+    DrawWithUICamera(editor->gameObject());
     while (editor && !editor->IsSetup) co_await NextFrame();
   }
 };

@@ -1,0 +1,27 @@
+#include "frame/scenes/damaged_data.h"
+
+#include "frame/popups/questions.h"
+#include "frame/scenes/scene_opening.h"
+#include "storage/download/download_doubt.h"
+
+namespace velden {
+
+Task DamagedData::Leave() {
+  DownloadDoubt::Note();  // also where a file can be read and lacks something
+  co_await TellAndLeave("ダウンロードデータエラー",
+                        Format("ダウンロードデータが破損している可能性があります。\n{0}\n\n"
+                               "修復後も改善されない場合は、\nお問い合わせいただけますようお願いいたします。",
+                               Advice),
+                        [] { LoadScene(nullptr, SceneName::MaintenanceCheck); },
+                        {.okText = "タイトル", .isErrorPop = true});
+}
+
+TaskOf<bool> DamagedData::OfferRepair(String title, String text) {
+  DownloadDoubt::Note();
+  bool leaves =
+      co_await AskYesNo(title, text, {.yesText = "タイトルへ", .noText = "閉じる", .noSe = Se::SND_SYSTEM_KETTEI});
+  if (leaves) LoadScene(nullptr, SceneName::MaintenanceCheck);
+  co_return leaves;
+}
+
+}  // namespace velden
