@@ -170,6 +170,9 @@ TEST_F(BattleSceneTest, AWaveThatTheTablesLackIsNeverWon) {
   missing->MasterBattleEnemyPartyId = "unknown";
   quest->BlockList.Add(missing);
   Begin();
+  stage.WaitUntil([&] { return stage.IsShown("タイトル"); }, 120);
+  stage.Wait(1);
+  stage.Tap("タイトル");
   EXPECT_EQ(NextScene(), "MaintenanceCheck");
   stage.ExpectLog(LogKind::EXCEPTION, "The tables lack");
   EXPECT_THAT(Sent(), ElementsAre());

@@ -20,6 +20,7 @@
 #include "combat/rules/turn_controller.h"
 #include "combat/units/battle_unit_controller.h"
 #include "frame/popups/loading_disp.h"
+#include "master/battle/enemies.h"
 #include "master/quests/quest_families.h"
 #include "net/api_registry.h"
 #include "sandbox/blank_record.h"
@@ -285,6 +286,41 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
     EXPECT_FALSE(OnServer().run);
     EXPECT_EQ(LocalSaveManager::Load(File), "");
   }
+}
+
+// It fails at its second wave.
+TEST_F(ResumeRoad, ABattleThatTheGameCannotGoOnWithCostsNothing) {
+  expectsMasterError = true;
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  std::uint32_t stamina = OnServer().Stamina().amount;
+  app->server.On("api/quest/battle/start", [this](const FakeCall& call) {
+    FakeAnswer answer = app->server.Answer(call);
+    auto start = Decode<OutputQuestBattleStart>(answer.body);
+    start->BlockListArray = {start->BlockListArray[0], start->BlockListArray[0]};
+    answer.body = Encode(start);
+    return answer;
+  });
+  TouchQuest(EnumQuestCategory::STORY_QUEST, Quest);
+  StartOpenedQuest();
+  WaitUntil([] { return Battle() && Battle()->PhaseStatus() == BATTLE_PHASE::SKILL_SELECT; });
+  MasterBattleEnemyParty::Instance().Remove(QuestManager::Current()->BlockList[0]->MasterBattleEnemyPartyId);
+  auto settings = Battle()->settings();
+  settings.AutoType = AUTO_TYPE::AUTO_SKILL;
+  Battle()->SetSettings(settings);
+  WaitFor("タイトル");
+  app->stage.ExpectLog(LogKind::EXCEPTION, "The tables lack");
+  EXPECT_TRUE(Says("バトルを続けられなくなりました"));
+  Look("battle_fault");
+  Touch("タイトル");
+  Touch(TitlePrompt);
+  WaitFor("いいえ");
+  EXPECT_TRUE(Says("消費したスタミナは戻ります。"));
+  Look("title_resume_after_fault");
+  Touch("いいえ");
+  WaitForScene("Home");
+  EXPECT_FALSE(OnServer().run);
+  EXPECT_EQ(OnServer().Stamina().amount, stamina);
 }
 
 TEST_F(ResumeRoad, TheBackKeyDeclinesNeitherABattleNorItsResult) {

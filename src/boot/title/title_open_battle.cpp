@@ -168,12 +168,19 @@ Task TitleSceneController::OfferResume(bool isRaid) {
   }
   bool resumes = false;
   if (result == ResumeCheck::SUCCESS) {
-    String offer = price.IsNullOrEmpty()
-                       ? Format("{0}の途中です。\n再開しますか？\n\n「いいえ」を選ぶとリタイアになります。", name)
+    auto store = BattleInterruptionManager::Instance();
+    bool isFaulty = store->faultyBattle == quest->QuestUniqueId;
+    String offer = Format("{0}の途中です。\n再開しますか？\n\n「いいえ」を選ぶとリタイアになります。", name);
+    if (!price.IsNullOrEmpty())
+      offer = isFaulty ? Format("{0}\n消費した{1}は戻ります。", offer, price)
                        : Message::Get(Message::SHEET::BATTLE_SYS, SystemText::INTERRUPTION_SUCCSES_INFO, name, price);
     PopupAnswer answer = co_await Offer(TextOf(SystemText::INTERRUPTION_SUCCSES_TITLE), offer);
     if (answer == PopupAnswer::NONE) co_return;
     resumes = answer == PopupAnswer::YES;
+    if (!resumes && isFaulty) {
+      store->Clear();  // its record is as good as none
+      result = ResumeCheck::INVALID_DATA;
+    }
   } else {
     LoadingPause notice;
     bool isMissing = result == ResumeCheck::NONE;

@@ -27,6 +27,8 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   void Save();                                                           // a failure is only logged
   void Delete();
   void Clear() { _interruptionData = nullptr; }  // the file stays
+  // Its unique id: it met a fault of the game in this run of the app. To give it up then costs the player nothing.
+  String faultyBattle = "";
 
   // ---- reading
   const Ref<BattleInterruptionData>& InterruptionData() const { return _interruptionData; }  // plain; null: none

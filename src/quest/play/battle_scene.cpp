@@ -10,13 +10,16 @@
 #include "battle/flow/tutorial_manager.h"
 #include "battle/staging/battle_screen.h"
 #include "combat/battle.h"
+#include "combat/resume/battle_interruption_manager.h"
 #include "combat/rules/mission_controller.h"
 #include "combat/units/battle_unit_controller.h"
 #include "engine/assets/shipped.h"
+#include "engine/objects/completes.h"
 #include "engine/objects/templates.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/header.h"
 #include "frame/popups/loading_disp.h"
+#include "frame/popups/questions.h"
 #include "frame/scenes/scene_history.h"
 #include "frame/screens/open_list.h"
 #include "frame/sprites/preload_pictures.h"
@@ -79,28 +82,28 @@ void BattleScene::Created() {
 void BattleScene::FirstFrame() {
   _quest = QuestManager::Current();
   if (BattleTutorialManager::IsPrologueStep()) _quest = TutorialManager::PrologueQuest();
-  if (_quest) StartTask(Load());
+  if (_quest) StartTask(Begin());
+}
+
+Task BattleScene::Begin() {
+  if (!co_await Completes(this, Load())) GiveUp();
 }
 
 Task BattleScene::Load() {
   TipsHold tips;
-  try {
-    _controller = std::make_unique<BattleController>(_quest, nullptr);
-    _controller->SetupTutorial();
-    Started pictures = StartTask(PreloadPictures(*this, hasScreen ? ScreenPictures() : std::vector<std::string>()));
-    co_await MasterLoading::LoadTables(this, BattleTableLoads(*_quest));
-    co_await pictures;
-    if (hasScreen) BattleScreen::Open().tips.emplace();
-    Shipped::ReleaseUnusedPictures();  // the models of many need the room
-    _controller->ChooseBattleSetting();
-    if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->ShowNothing();
-    if (HeaderController::Exists()) HeaderController::Instance()->Off();
-    co_await _controller->Init(/*isStored=*/true);
-    if (_quest->IsAutoLap) ScreenSaverModalController::Raise();
-    _state = State::FIGHTING;
-  } catch (const std::exception&) {
-    GiveUp();
-  }
+  _controller = std::make_unique<BattleController>(_quest, nullptr);
+  _controller->SetupTutorial();
+  Started pictures = StartTask(PreloadPictures(*this, hasScreen ? ScreenPictures() : std::vector<std::string>()));
+  co_await MasterLoading::LoadTables(this, BattleTableLoads(*_quest));
+  co_await pictures;
+  if (hasScreen) BattleScreen::Open().tips.emplace();
+  Shipped::ReleaseUnusedPictures();  // the models of many need the room
+  _controller->ChooseBattleSetting();
+  if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->ShowNothing();
+  if (HeaderController::Exists()) HeaderController::Instance()->Off();
+  co_await _controller->Init(/*isStored=*/true);
+  if (_quest->IsAutoLap) ScreenSaverModalController::Raise();
+  _state = State::FIGHTING;
 }
 
 void BattleScene::Update() {
@@ -109,6 +112,7 @@ void BattleScene::Update() {
   try {
     _controller->PlayFrame(World::Current().unscaledDeltaTime);
   } catch (const std::exception&) {
+    LogCaught("the battle");
     GiveUp();
     return;
   }
@@ -122,12 +126,18 @@ void BattleScene::Update() {
   }
 }
 
-// A step that has failed would fail again in every frame. The title offers to retire from the battle.
+// A step that has failed would fail again in every frame. The title offers to go on from the last one that was stored.
 void BattleScene::GiveUp() {
-  LogCaught("the battle");
   _state = State::OVER;
   if (_controller && _controller->IsTutorial()) _controller->Tutorial()->ReleaseTouches();
-  LeaveForTheTitle();
+  BattleInterruptionManager::Instance()->faultyBattle = _quest->QuestUniqueId;
+  StartTask(TellOfFault());
+}
+
+Task BattleScene::TellOfFault() {
+  co_await TellAndLeave("バトル中断",
+                        "問題が発生したため、\nバトルを続けられなくなりました。\n\nタイトル画面から再開できます。",
+                        [this] { LeaveForTheTitle(); }, {.okText = "タイトル", .isErrorPop = true});
 }
 
 // The servers know of no such battle, so there is nothing to retire from.
@@ -139,7 +149,7 @@ Task BattleScene::PlayPrologueAgain() {
 
 void BattleScene::LeaveForTheTitle() {
   ShowCue(cue::Moment{cue::Moment::LEAVING});
-  LoadScene(this, SceneName::MaintenanceCheck);
+  LoadScene(nullptr, SceneName::MaintenanceCheck);
 }
 
 // The file stays until the servers know of the ending, so that the title can take the battle up again.

@@ -24,12 +24,14 @@ class BattleScene : public Component {
  private:
   enum class State { LOADING, FIGHTING, OVER };
 
+  Task Begin();
   Task Load();
   Task EndRequest(bool isUseScreenShot);
   Task RetireRequest(QuestRequest_RETIRE_TYPE_ID retireId);
   Task PlayPrologueAgain();                                              // after a defeat
   TaskOf<bool> Conclude(List<Ref<RequestTask>> calls, Refresh refresh);  // false: the way leads to the title
   void GiveUp();
+  Task TellOfFault();
   void LeaveForTheTitle();
 
   Ptr<QuestManager> _quest;
