@@ -1,6 +1,8 @@
 // What only the home screen asks for: its stage, the news, the banners' rewards and the offers.
 #include "sandbox/rules/home.h"
 
+#include <regex>
+
 #include "api/home/home.h"
 #include "api/home/home_calls.h"
 #include "api/system/system.h"
@@ -14,7 +16,6 @@ namespace velden::sandbox {
 namespace {
 
 constexpr auto NewsRead = "news_read";
-constexpr std::string_view Festival = "kazami";
 
 }  // namespace
 
@@ -22,14 +23,11 @@ void NoteNewsRead(Player& player) {
   if (!player.Count(NewsRead, Period::MONTH)) player.AddCount(NewsRead, Period::MONTH);
 }
 
-String FestivalOffer() {
-  return Format("{0}-{1}", Festival, PeriodStart(Current(Period::MONTH).start).NumberOfMonth());
-}
+String FestivalOffer() { return Format("kazami-{0}", PeriodStart(Current(Period::MONTH).start).NumberOfMonth()); }
 
 std::string PageOfOffer(const std::string& page) {
-  std::string folder = "offer/" + std::string(Festival);
-  std::size_t rest = page.find('/', folder.size());
-  return page.starts_with(folder + "-") && rest != page.npos ? folder + page.substr(rest) : page;
+  static const std::regex month("^(offer/[^/]+)-[0-9]+/");
+  return std::regex_replace(page, month, "$1/");
 }
 
 // The table's seasons come back every year.
@@ -59,7 +57,7 @@ VELDEN_RULE(HomeBannerReward) {
   player.SendPresent(gifts, "お知らせを見てくれたお礼です。");
 }
 
-// An offer's page is content/web/offer/ID/index.html; the festival's lies without its month (PageOfOffer).
+// An offer's page is content/web/offer/ID/index.html, without the month that an id may end with (PageOfOffer).
 VELDEN_RULE(OfferWallList) {
   Window month = Current(Period::MONTH);
   String festival = FestivalOffer();

@@ -10,6 +10,6 @@ void NoteNewsRead(Player& player);
 
 // A device shows each offer once, so that of the festival is named by its month, too: "kazami-24321".
 String FestivalOffer();
-std::string PageOfOffer(const std::string& page);  // "offer/kazami-24321/…" lies in "offer/kazami/…"
+std::string PageOfOffer(const std::string& page);  // "offer/kazami-24321/…" is "offer/kazami/…"
 
 }  // namespace velden::sandbox

@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <map>
 #include <set>
 
 #include "battle/testing/quest_play.h"
@@ -10,8 +11,12 @@
 #include "frame/resources/message.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/battle/active_effect_kinds.h"
+#include "master/battle/active_effects.h"
 #include "master/battle/active_skills.h"
+#include "master/battle/enemies.h"
+#include "master/battle/passive_effects.h"
 #include "master/battle/passive_skills.h"
+#include "master/tavrins/tavrins.h"
 #include "master/testing/fill_table.h"
 
 namespace velden {
@@ -95,6 +100,7 @@ TEST_F(PassiveContentTest, EverySkillHasWords) {
     for (const auto& row : rows) {
       std::string text = Described({row, PASSIVE_ICON_TYPE::RIDER});
       EXPECT_THAT(text, testing::ContainsRegex(": [^{]+\n$")) << row.Id.view();
+      if (row.Count != 0) EXPECT_THAT(text, testing::AnyOf(HasSubstr("回)"), HasSubstr("一度"))) << row.Id.view();
     }
   for (const auto& row : MasterAccessoryPassiveSkill::Instance().Records()) {
     auto texts = BattleAccessorySkill::GetAccessorySkillShortInfo(row);
@@ -103,6 +109,62 @@ TEST_F(PassiveContentTest, EverySkillHasWords) {
     EXPECT_EQ(row.DisplayName, name) << row.Id.view();
   }
   EXPECT_THAT(complaints, IsEmpty());
+}
+
+// A change of a rank sets its turns anew: a shorter one would end what the longer one before it has given.
+TEST_F(PassiveContentTest, AllChangesOfARankLastEquallyLong) {
+  using Active = EnumBattleEffectActiveSkillEffect;
+  using Passive = EnumBattleEffectPassiveSkillEffect;
+  using Before = EnumBattleEffectBeforeDamagePassiveSkillEffect;
+  std::map<std::pair<std::string, std::uint32_t>, std::set<std::uint32_t>> turns;  // by parameter
+  auto note = [&](const char* change, auto kind, std::uint32_t rowsKind, std::uint32_t parameter,
+                  std::uint32_t number) {
+    if (rowsKind == static_cast<std::uint32_t>(kind)) turns[{change, parameter}].insert(number);
+  };
+  for (const auto& row : MasterBattleActiveEffectPackage::Instance().Records())
+    for (const auto& release : BattleConditionSet(row.ReleaseConditionSet).BattleConditionPackageList) {
+      note("up", Active::RANK_UP, row.ActiveSkillEffect, row.EffectSelectType, release.Amount);
+      note("down", Active::RANK_DOWN, row.ActiveSkillEffect, row.EffectSelectType, release.Amount);
+    }
+  for (const auto& row : MasterBattlePassiveEffectPackage::Instance().Records()) {
+    if (row.Id == "cold_glare") continue;  // it opens a wave, when nothing is lowered yet
+    note("up", Passive::RANK_UP, row.PassiveSkillEffect, row.EffectSelectType, row.ReleaseTurn);
+    note("down", Passive::RANK_DOWN, row.PassiveSkillEffect, row.EffectSelectType, row.ReleaseTurn);
+  }
+  for (const auto& row : MasterBattlePassiveEffectBeforeDamagePackage::Instance().Records())
+    for (Before kind : {Before::RANK_UP, Before::RECEIVE_DAMAGE_RANK_UP})
+      note("up", kind, row.PassiveSkillEffect, row.EffectSelectType,
+           static_cast<std::uint32_t>(std::atoi(row.Param1.str().c_str())));
+  EXPECT_GE(turns.size(), 6u);
+  for (const auto& [change, lengths] : turns)
+    EXPECT_THAT(lengths, testing::SizeIs(1)) << change.first << " " << change.second;
+}
+
+// Only where a skill's text calls it near or far may a seal of that range stop it.
+TEST_F(PassiveContentTest, OnlySkillsThatTellTheirRangeHaveOne) {
+  auto check = [](const auto& skill) {
+    bool isTold = skill.GetActiveSkillBaseInfo().str().find("距離") != std::string::npos;
+    EXPECT_EQ(skill.SkillRange != EnumBattleSkillRange::NONE, isTold) << skill.Id.view();
+  };
+  for (const auto& row : MasterBattleActiveSkillTag::Instance().Records()) check(BattleActiveSkillTag(row));
+  for (const auto& row : MasterBattleActiveSkillRider::Instance().Records()) check(BattleActiveSkillRider(row));
+  for (const auto& row : MasterBattleActiveSkillTavrin::Instance().Records()) check(BattleActiveSkillTavrin(row));
+}
+
+// Each tag has the party's skills, so what one gives to all would come once for each tag.
+TEST_F(PassiveContentTest, APartysSkillActsOnEachOwnerAlone) {
+  for (const auto& row : MasterBattlePassiveSkillParty::Instance().Records())
+    for (const auto& package :
+         BattlePassiveSkill(row, PASSIVE_ICON_TYPE::RIDER).PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
+      EXPECT_EQ(package.Target, EnumBattleSkillTarget::SELF) << row.Id.view();
+}
+
+// The enemies' detail has the row's name, the battle that of its kind.
+TEST_F(PassiveContentTest, AnEnemyIsFoughtUnderTheNameItIsListedBy) {
+  for (const auto& row : MasterBattleEnemyTavrin::Instance().Records()) {
+    String kind = MasterTavrinCategory::Instance().Get(row.TavrinCategoryId)->DisplayName;
+    EXPECT_THAT(row.DisplayName, testing::AnyOf(kind, "野生の" + kind));
+  }
 }
 
 // Several skills share an effect: where its text names a target, that must be the one of each of them.
@@ -142,7 +204,7 @@ TEST_F(PassiveContentTest, ALineTellsTimingTargetTurnsAndUses) {
   EXPECT_EQ(Described(OfTavrin("daybreak")), "なし: 力尽きた時に最大HPの30%で復活(1回)\n");
   EXPECT_EQ(Described(OfRider("dragon_slayer")), "なし: 眠らぬ竜に対して与えるダメージが100%増加\n");
   EXPECT_EQ(Described(OfRider("well_hammered")),
-            "なし: ダメージの技を受けた時に30%の確率で防御を1段階アップ(1ターン)\n");
+            "なし: ダメージの技を受けた時に20%の確率で防御を1段階アップ(3ターン)\n");
   EXPECT_THAT(Fields(OfTavrin("water_film"), 3),
               ElementsAre("①火属性の技を受けた時に受けるダメージが15%減少\n", "②水属性への耐性が20%上昇\n", ""));
 

@@ -7,6 +7,7 @@
 #include "battle/testing/drawn_battle.h"
 #include "battle/testing/duel.h"
 #include "combat/skills/active_skill.h"
+#include "combat/units/skill_status.h"
 #include "master/accessories/accessory_effects.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/battle/active_effect_kinds.h"
@@ -125,6 +126,20 @@ TEST(ContentGuardTest, AnUnmovedRiderIsNeitherKnockedDownNorCharmedNorWeakened) 
     EXPECT_FALSE(attempt.hasWorkedOn(Duel::Player(0)));
     EXPECT_TRUE(attempt.hasWorkedOn(Duel::Player(1)));
   }
+}
+
+TEST(ContentGuardTest, WhatAPassiveSkillGivesCannotBeDispelled) {
+  Duel duel;
+  BaseBattleUnit& hero = Duel::Player(0);
+  hero.RiderPassiveSkillLoad("afterimage");
+  hero.IsSwitchablePassiveListStale = true;
+  BattleActiveSkillTavrin dispel(*MasterBattleActiveSkillTavrin::Instance().Get("wolf_moonlight"));
+  duel.EndTurn();
+  BattleUnitSkillStatus before = hero.SkillStatus;
+  ASSERT_TRUE(before.CheckActive(SKILL_STATUS::AVOID));
+  duel.Act(Duel::Enemy(0), dispel, hero);
+  EXPECT_TRUE(hero.SkillStatus == before);
+  EXPECT_THAT(duel.Lines(), testing::Not(testing::Contains("REMOVE_ALL_BUF_DEBUF")));
 }
 
 TEST(ContentGuardTest, AWoundedRiderOfDeepFootingIsNotKnockedDown) {

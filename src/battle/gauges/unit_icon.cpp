@@ -32,7 +32,7 @@ void UnitFace::ShowFace(const BaseBattleUnit& unit) {
 void UnitFace::Init(const BaseBattleUnit& unit) {
   ShowFace(unit);
   bool isBoss = unit.IsEnemy() && AsEnemy(unit)->IsBoss;
-  bool isStopped = unit.CanActionCheckOnly() != NOT_ACTION_TYPE::NONE || (unit.IsDead() && unit.IsVanish());
+  bool isStopped = unit.LosesAction() || (unit.IsDead() && unit.IsVanish());
   stopImage->SetActive(isStopped && !isBoss);
   bossStopImage->SetActive(isStopped && isBoss);
   downImage->SetActive(unit.IsDead());

@@ -35,6 +35,13 @@ void TextColorSetting(TextElement& text, int percent) {
                              : Define::PARAM_DEFAULT_COLOR_BLACK;
 }
 
+// Until the blast, or until the ailment ends. Below 0: chance decides.
+int TurnsLeftOf(const BattleUnitAnomalyState& state) {
+  if (state.CurrentAnomaly() == EnumBattleAnomaly::BLAST) return state.BlastTurn;
+  if (state.IsDisabling() && !state.HoldsNextAction()) return 0;
+  return state.GetDispCurrentAnomalyRemainingTurn();
+}
+
 // The next unit's rows are shown from their top.
 void ClearList(GameObject& content) {
   DestroyChildren(content);
@@ -48,7 +55,9 @@ void StatusRow::SetUp(const BattleIcons::StatusIconData& statusIconData) const {
                                                  UiUtility::EDIT_TEXT_TYPE::CAN_NOT_REMOVE);
   turnText->gameObject().SetActive(statusIconData.TurnNum >= 0);
   turnText->text =
-      Message::Get(Message::SHEET::INFO_BUFF_EFC, Message::INFO_BUFF_EFC_MSG::TURN_NUM, statusIconData.TurnNum);
+      statusIconData.TurnNum == 0
+          ? String("この行動まで")
+          : Message::Get(Message::SHEET::INFO_BUFF_EFC, Message::INFO_BUFF_EFC_MSG::TURN_NUM, statusIconData.TurnNum);
   iconController->SetStatusIcon(statusIconData, /*flash=*/false);
 }
 
@@ -145,13 +154,14 @@ void UnitDetailPopup::SetUpAnomalyStateDetail() const {
   if (state.IsAnomaly()) {
     String icon = BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY,
                                                         static_cast<int>(state.GetCurrentAnomalyType()));
-    _anomaly->Show(icon, DisplayText(state.CurrentAnomaly()), state.AnomalyEffect.Description,
-                   state.GetDispCurrentAnomalyRemainingTurn());
+    _anomaly->Show(icon, DisplayText(state.CurrentAnomaly()), state.AnomalyEffect.Description, TurnsLeftOf(state));
   } else {
     _anomaly->ShowNone();
   }
   if (auto sub = BattleIcons::GetActiveSubAnomalyIconData(*_unit))
-    _subAnomaly->Show(sub->IconName, sub->DisplayName, sub->IconInfoMessage, BattleUnitAnomalyState::INVALID_TURN);
+    _subAnomaly->Show(sub->IconName, sub->DisplayName,
+                      _unit->LosesAction() ? sub->IconInfoMessage : String("次は立ち直って行動できる"),
+                      BattleUnitAnomalyState::INVALID_TURN);
   else
     _subAnomaly->ShowNone();
 }

@@ -142,6 +142,35 @@ TEST_F(UnitSituation, ListsStatusesAndEventEffectsAndEachUnitFromItsTop) {
   Look("unit_without_statuses");
 }
 
+TEST_F(UnitSituation, TellsWhoActsNextAndWhatEndsThen) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N");
+  BaseBattleUnit& hero = BeginByHand().Actor();
+  hero.SkillStatus.SetupForce(SKILL_STATUS::AVOID, false, 5000, 0, 0, 0, 1);
+  hero.SkillStatus.UpdateTurn();
+  BaseBattleUnit& enemy = *QuestPlay::Units().EnemyList[0];
+  enemy.AnomalyState.Execution(EnumBattleAnomaly::BLAST);
+  enemy.AnomalyState.BlastTurn = 1;
+  enemy.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
+  stage.Tap("_statusCheckButton");
+  stage.Tap("_EnemyUnitController2/_ShowStatusButton");
+  EXPECT_EQ(stage.TextOf("_anomaly/_turnText"), "残り1ターン");
+  auto isMarked = [&] { return stage.IsShown(Format("unitToggleList{0}/stopImage", enemy.UnitNo)); };
+  EXPECT_TRUE(isMarked());
+  EXPECT_EQ(stage.TextOf("_subAnomaly/_detailText"), "転倒していて行動できない");
+  Look("unit_down");
+  stage.PressBack();
+
+  enemy.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE_SKIP_END);
+  stage.Tap("_EnemyUnitController2/_ShowStatusButton");
+  EXPECT_FALSE(isMarked());
+  EXPECT_EQ(stage.TextOf("_subAnomaly/_detailText"), "次は立ち直って行動できる");
+  Look("unit_getting_up");
+  stage.Tap(Format("unitToggleList{0}", hero.UnitNo));
+  OpenTab("状態");
+  EXPECT_THAT(stage.Texts(), testing::Contains("この行動まで"));
+  Look("unit_last_action");
+}
+
 TEST_F(UnitSituation, APassivesDetailGoesWithItsListAndWithALostTouch) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N");
   BeginByHand();

@@ -1,6 +1,7 @@
 #include "combat/skills/active_effect.h"
 
 #include "basics/id.h"
+#include "combat/skills/active_skill.h"
 #include "combat/skills/listed_rows.h"
 #include "master/battle/active_effect_kinds.h"
 
@@ -8,6 +9,10 @@ namespace velden {
 
 bool BattleActiveSkillEffectPackage::IsTextOnlyEvent() const {
   return ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::MSG_DISP_SELF;
+}
+
+bool BattleActiveSkillEffectPackage::ReachesTheDead() const {
+  return std::ranges::count(BattleActiveSkillBase::SkillEffectResurrections, ActiveSkillEffect) > 0;
 }
 
 BattleActiveSkillEffectPackage BattleActiveSkillEffectPackage::Copy(const BattleActiveSkillEffectPackage& source) {

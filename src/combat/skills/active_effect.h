@@ -32,6 +32,7 @@ struct BattleActiveSkillEffectPackage {
   int GetReleaseTurn() const;                                                                // -1: no limit
   EVENT_TYPE GetEventType() const;
   bool IsTextOnlyEvent() const;
+  bool ReachesTheDead() const;
 
   // Its line in the skill's description.
   String GetPackageInfoMessage(EnumBattleActiveSkillEffectTarget dispTarget) const;

@@ -202,8 +202,7 @@ bool BattleActiveSkillEffectProcess::AfterDamageExecution(const Package& package
 }
 
 bool BattleActiveSkillEffectProcess::ReachesUnit(const Package& package, const BaseBattleUnit& unit) {
-  return IsStandingUnit(unit) ||
-         std::ranges::count(BattleActiveSkillBase::SkillEffectResurrections, package.ActiveSkillEffect) > 0;
+  return IsStandingUnit(unit) || package.ReachesTheDead();
 }
 
 bool BattleActiveSkillEffectProcess::CheckInvalidCondition(const Package& package, BaseBattleUnit& unit) {

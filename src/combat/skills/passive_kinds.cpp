@@ -38,6 +38,17 @@ struct PassiveColumns : EffectHandlers, EffectWording {
     return NotOnZombies(call) && (!call.target.SkillStatus.CheckActive(SKILL_STATUS::RANK_DOWN_INVALID) ||
                                   Refuse(call, Invalid::RANK_DOWN_GUARD));
   }
+
+  template <SKILL_STATUS status, auto amount = EffectArguments::Fixed<0>>
+  static constexpr PassiveKindLine Status(EnumBattleEffectPassiveSkillEffect kind, const EffectWords& words) {
+    return {.kind = kind,
+            .execute = Grant<status, amount>,
+            .remove = Lift<status>,
+            .showing = Pop,
+            .words = words,
+            .mayAct = NotOnZombies,
+            .status = status};
+  }
 };
 
 struct PassiveKinds : PassiveColumns {
@@ -64,8 +75,7 @@ struct PassiveKinds : PassiveColumns {
        Call<Remove_All_Anomaly_Guard_Up, Value, Target>, Pop, Points},
       {ANOMALY_GUARD_UP, Call<Anomaly_Guard_Up, Value, Select, Target>,
        Call<Remove_Anomaly_Guard_Up, Value, Select, Target>, Pop, AnomalyPoints},
-      {ANOMALY_INVALID, Grant<SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT>,
-       Lift<SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT>, Pop, KeyAlone, NotOnZombies},
+      Status<SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT>(ANOMALY_INVALID, KeyAlone),
       {PARAM_UP, Call<Param_Up, Value, Select, Target>,
        Call<Remove_Param_Up, Value, Select, Target>, Pop, ParameterPercent},
       {RANK_UP, ChangeRank<Rank_Up, RankChange::RANK_UP>, Nothing, Special, ParameterNumber, CanRankUp},
@@ -73,26 +83,21 @@ struct PassiveKinds : PassiveColumns {
       {ZOMBIE, Call<Zombie, Target>, Nothing, Special, KeyAlone, NotOnZombies, Call<Other_Condition_Zombie, Source>},
       {RESURRECTION_ONLY_ONCE, Call<Resurrection_Only_Once_Hp, Value, Target>, Nothing, Special, Percent, NotOnZombies,
        Call<Other_Condition_Resurrection_Only_Once_Hp, Source>},
-      {FIRST_ACTION, Grant<SKILL_STATUS::FIRST_ACTION>, Lift<SKILL_STATUS::FIRST_ACTION>, Pop, KeyAlone, NotOnZombies},
-      {LAST_ACTION, Grant<SKILL_STATUS::LAST_ACTION>, Lift<SKILL_STATUS::LAST_ACTION>, Pop, KeyAlone, NotOnZombies},
+      Status<SKILL_STATUS::FIRST_ACTION>(FIRST_ACTION, KeyAlone),
+      Status<SKILL_STATUS::LAST_ACTION>(LAST_ACTION, KeyAlone),
       {METAMORPHOSE, Call<Set_Unit_State_Change_Info, DisplayName, Select, Target>,
        Call<Remove_Unit_State_Change_Info, DisplayName, Select, Target>, FormChange, KeyAlone},
       {ATTRIBUTE_GUARD_UP, Call<Attribute_Guard_Up, Value, Select, Target>,
        Call<Remove_Attribute_Guard_Up, Value, Select, Target>, Pop, AttributePoints},
-      {WINCE_INVALID, Grant<SKILL_STATUS::WINCE_INVALID>,
-       Lift<SKILL_STATUS::WINCE_INVALID>, Pop, OfWince, NotOnZombies},
-      {CHARM_INVALID, Grant<SKILL_STATUS::CHARM_INVALID>,
-       Lift<SKILL_STATUS::CHARM_INVALID>, Pop, OfCharm, NotOnZombies},
+      Status<SKILL_STATUS::WINCE_INVALID>(WINCE_INVALID, OfWince),
+      Status<SKILL_STATUS::CHARM_INVALID>(CHARM_INVALID, OfCharm),
       {COUNTER_ATTACK, Call<Counter_Attack, Source, CanNotRemove>, Nothing, QuietSpecial, KeyAlone, Passes,
        Call<Other_Condition_Counter_Attack, Source>, Attacked},
-      {BEFORE_ACTION_HP_RATE_RECOVERY_GRANT,
-       Grant<SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, Value>,
-       Lift<SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY>, Pop, Percent, NotOnZombies},
+      Status<SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, Value>(BEFORE_ACTION_HP_RATE_RECOVERY_GRANT, Percent),
       {POWER_CHARGE_GRANT, Call<Power_Charge_Grant, Value, Target, CanNotRemove>, Nothing, Pop, Percent, NotOnZombies},
-      {AVOID_GRANT, Grant<SKILL_STATUS::AVOID, Value>, Lift<SKILL_STATUS::AVOID>, Pop, KeyAlone, NotOnZombies},
+      Status<SKILL_STATUS::AVOID, Value>(AVOID_GRANT, KeyAlone),
       {RANGE_DAMAGE_CUT, Unsupported, Unsupported, Untyped, NoText, Unchecked},
-      {RANK_DOWN_INVALID_GRANT, Grant<SKILL_STATUS::RANK_DOWN_INVALID>,
-       Lift<SKILL_STATUS::RANK_DOWN_INVALID>, Pop, KeyAlone, NotOnZombies},
+      Status<SKILL_STATUS::RANK_DOWN_INVALID>(RANK_DOWN_INVALID_GRANT, KeyAlone),
       {MULTI_ACTION, Call<Multi_Action, Target>, Unsupported, QuietUntyped, Number, Unchecked,
        Call<Other_Condition_Multi_Action, Value, Source>, Attacker},
       {COUNTER_ANOMALY_GRANT, Call<Counter_Anomaly_Grant, Select, Target>, Nothing, Pop, AnomalyPoints,

@@ -3,6 +3,7 @@
 #include "combat/skills/effect_words.h"
 #include "combat/skills/effects/effect_call.h"
 #include "combat/skills/passive_process.h"
+#include "combat/units/skill_status.h"
 
 namespace velden {
 
@@ -22,6 +23,7 @@ struct PassiveKindLine {
   EffectCheck mayAct = EffectArguments::Passes;   // on one target; it records why not. Null: it may, with a warning
   EffectCheck mayFire = EffectArguments::Passes;  // by its owner's state
   Side side = Side::Either;                       // for whom it fires after a damage
+  SKILL_STATUS status{};                          // that it gives, and takes back as its skill is switched off
 };
 
 // One before-damage package between two units.

@@ -7,6 +7,7 @@
 #include "combat/skills/condition_check.h"
 #include "combat/skills/passive_kinds.h"
 #include "combat/units/battle_unit_controller.h"
+#include "combat/units/individual_status.h"
 
 namespace velden {
 namespace {
@@ -35,6 +36,19 @@ EffectCall PassiveCallOf(const BattlePassiveSkillEffectPackage& package, BaseBat
           .displayName = &package.PassiveSkill->DisplayName};
 }
 
+// The status that stands while the package's skill is on. NONE: it gives no such one.
+SKILL_STATUS StandingStatusOf(const BattlePassiveSkillEffectPackage& package) {
+  bool stands =
+      package.OriginalReleaseTurn == 0 && package.PassiveSkill->PassiveEffect->Timing == EnumBattleTiming::IMMEDIATELY;
+  return stands ? PassiveLineOf(package.PassiveSkillEffect).status : SKILL_STATUS::NONE;
+}
+
+// What an active skill has given for some turns goes before a standing status, which then comes back (RenewStatuses).
+bool HasTimedInsteadOf(SKILL_STATUS standing, const BaseBattleUnit& unit) {
+  return standing != SKILL_STATUS::NONE &&
+         unit.SkillStatus.CheckActiveTurn(standing) != BattleUnitSkillStatus::INVALID_TURN_NUM;
+}
+
 void PassiveEffectExecution(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& grantUnit,
                             BaseBattleUnit& targetUnit) {
   const PassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
@@ -43,6 +57,7 @@ void PassiveEffectExecution(const BattlePassiveSkillEffectPackage& package, Base
     TraceUnsupportedPassive(package.PassiveSkillEffect, AtRemoval);
   else if (!line.mayAct(call))
     return;
+  if (HasTimedInsteadOf(StandingStatusOf(package), targetUnit)) return;
   if (line.execute)
     line.execute(call);
   else
@@ -51,10 +66,29 @@ void PassiveEffectExecution(const BattlePassiveSkillEffectPackage& package, Base
 
 void PassiveEffectRemove(const BattlePassiveSkillEffectPackage& package, BaseBattleUnit& targetUnit,
                          BaseBattleUnit& grantUnit) {
+  if (HasTimedInsteadOf(StandingStatusOf(package), targetUnit)) return;
   if (EffectHandler remove = PassiveLineOf(package.PassiveSkillEffect).remove)
     remove(PassiveCallOf(package, grantUnit, targetUnit));
   else
     TraceUnsupportedPassive(package.PassiveSkillEffect, AtRemoval);
+}
+
+bool GivesStandingStatus(const BattlePassiveSkill& skill) {
+  return skill.PassiveEffect &&
+         std::ranges::any_of(skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList,
+                             [](auto& package) { return StandingStatusOf(package) != SKILL_STATUS::NONE; });
+}
+
+void RenewStatuses(const BattlePassiveSkill& skill, BaseBattleUnit& owner) {
+  if (!skill.PassiveEffect) return;
+  for (const auto& package : skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList) {
+    SKILL_STATUS status = StandingStatusOf(package);
+    if (status == SKILL_STATUS::NONE) continue;
+    for (BaseBattleUnit* target : package.TargetUnitList)
+      if (!target->SkillStatus.CheckActive(status) &&
+          !target->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE))
+        PassiveEffectExecution(package, owner, *target);
+  }
 }
 
 bool HasPassiveKind(const BattlePassiveSkill& skill, PassiveKind kind) {
@@ -85,8 +119,9 @@ constexpr std::uint32_t BitOf(EnumBattleTiming timing) { return 1u << SlotOf(tim
   unit.SwitchablePassiveList.reserve(unit.PassiveSkillList.size());
   unit.ActivePassiveTimings = 0;
   for (const auto& skill : unit.PassiveSkillList) {
-    if (skill->IsActive ? !skill->OffConditionSet.NeverHolds() : !skill->IsUsedUp())
-      unit.SwitchablePassiveList.push_back(skill.get());
+    bool mayChange =
+        skill->IsActive ? !skill->OffConditionSet.NeverHolds() || GivesStandingStatus(*skill) : !skill->IsUsedUp();
+    if (mayChange) unit.SwitchablePassiveList.push_back(skill.get());
     if (skill->IsActive && skill->PassiveEffect) unit.ActivePassiveTimings |= BitOf(skill->PassiveEffect->Timing);
   }
   unit.IsSwitchablePassiveListStale = false;
@@ -167,6 +202,7 @@ void BattlePassiveSkillEffectProcess::SwitchPassivesOn(const UnitList& units) {
     if (unit->IsDead()) continue;
     if (unit->IsSwitchablePassiveListStale) ListPassives(*unit);
     for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
+      if (skill->IsActive) RenewStatuses(*skill, *unit);
       if (skill->IsActive || skill->IsUsedUp() || !CheckMetamorphoseChangeEnable(*skill, *unit)) continue;
       if (!BattleConditionCheck::ConditionCheckPassiveSelfOnly(*unit, skill->OnConditionSet)) continue;
       skill->IsActive = true;

@@ -102,6 +102,50 @@ TEST_F(PassiveTest, WhatASkillGaveAnAllyIsTakenBackOnlyOnce) {
   EXPECT_EQ(hero.ParamAtk(), 100);
 }
 
+TEST_F(PassiveTest, AStatusThatStandsGivesWayToATimedOneAndComesBack) {
+  BattlePassiveSkill& skill = Learn(hero, IMMEDIATELY, {Kind::AVOID_GRANT, 0, 2000});
+  skill.OnConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
+  skill.OffConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
+  auto chanceAt = [&](int hp) {
+    hero.ParamNowHp = hp;
+    Step(TURN_START);
+    return hero.SkillStatus.GetActiveRate(SKILL_STATUS::AVOID);
+  };
+  auto act = [&] {
+    hero.BeforeActionEvent();
+    hero.ActionEndEvent();
+  };
+  auto grantForTwoTurns = [&] { hero.SkillStatus.SetupForce(SKILL_STATUS::AVOID, false, 5000, 0, 0, 0, 2); };
+  EXPECT_EQ(chanceAt(1000), 0.2f);
+  grantForTwoTurns();
+  EXPECT_EQ(chanceAt(400), 0.5f);
+  EXPECT_EQ(chanceAt(1000), 0.5f);
+  act();
+  EXPECT_EQ(chanceAt(1000), 0.5f);
+  act();
+  EXPECT_EQ(chanceAt(1000), 0.2f);
+  EXPECT_EQ(chanceAt(400), 0);
+
+  grantForTwoTurns();
+  act();
+  act();
+  EXPECT_EQ(chanceAt(400), 0);
+}
+
+TEST_F(PassiveTest, WhatTwoSkillsGiveStandsUntilBothAreOff) {
+  BattlePassiveSkill& wounded = Learn(hero, IMMEDIATELY, {Kind::WINCE_INVALID});
+  wounded.OnConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
+  wounded.OffConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
+  Learn(hero, IMMEDIATELY, {Kind::WINCE_INVALID});
+  for (int hp : {400, 1000, 1000}) {
+    hero.ParamNowHp = hp;
+    Step(TURN_START);
+  }
+  EXPECT_TRUE(hero.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID));
+  Process::ForceOffPassiveSkillAllUnit(arena.units.AllUnitList);
+  EXPECT_FALSE(hero.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID));
+}
+
 TEST_F(PassiveTest, UsesAreSpentByFiringButThoseOfGutsByServing) {
   BattlePassiveSkill& once = Learn(hero, TURN_START, {Kind::SP_FIXED_RECOVERY, 0, 5, 1});
   BattlePassiveSkill& guts = Learn(hero, IMMEDIATELY, {Kind::GUTS_GRANT, 0, 0, 2});

@@ -134,10 +134,18 @@ NOT_ACTION_TYPE BattleUnitAnomalyState::DrawHindrance(bool isCheckActionTurn) {
   return isReleased ? NOT_ACTION_TYPE::NONE : GetNotActionType();
 }
 
-bool BattleUnitAnomalyState::DrawRecovery() {
+bool BattleUnitAnomalyState::HoldsNextAction() const {
+  bool isWoken = Owner->UnitStatus.CheckStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
+  return IsDisabling() && !isWoken && RecoveryChance() < 10000;
+}
+
+std::uint32_t BattleUnitAnomalyState::RecoveryChance() const {
   const std::uint32_t chances[] = {AnomalyEffect.Param1, AnomalyEffect.Param2, AnomalyEffect.Param3};
-  std::uint32_t chance = Turn >= 0 && Turn < 3 ? chances[Turn] : 10000;
-  if (Owner->battle->random.DrawFloat() >= RateOf(chance)) return false;
+  return Turn >= 0 && Turn < 3 ? chances[Turn] : 10000;
+}
+
+bool BattleUnitAnomalyState::DrawRecovery() {
+  if (Owner->battle->random.DrawFloat() >= RateOf(RecoveryChance())) return false;
   RemoveCurrentAnomalyRequest(SET_TYPE::DEFAULT);
   return true;
 }

@@ -54,6 +54,7 @@ class BattleUnitAnomalyState {
   // In the order of a unit's turn.
   NOT_ACTION_TYPE DrawHindrance(bool isCheckActionTurn);  // with true it draws for the release
   NOT_ACTION_TYPE GetNotActionType() const;
+  bool HoldsNextAction() const;  // unless that draw releases it
   void TurnRemoveRequest();
   void RecordAnomalyDamage();
   void TurnUpdate();
@@ -105,6 +106,7 @@ class BattleUnitAnomalyState {
 
  private:
   friend UnitSnapshot;
+  std::uint32_t RecoveryChance() const;
   bool DrawRecovery();
   void GrowGuard(EnumBattleAnomaly anomaly);
   void ChangeParamRates(int amount);  // those that frostbite or soaking lower

@@ -57,8 +57,11 @@ BaseBattleUnit* PatientOf(const BattleUnitController& units, const UnitList& uni
   return units.DrawAilingUnit(unitList, {cured.begin(), cured.end()});
 }
 
-bool IsSkillOfType(const BattleActiveSkillBase& skill, EnumBattleSkillType type, const char* complaint) {
-  if (skill.SkillTypeMain != type) BATTLE_TRACE("{0}\n処理を中断します。", complaint);
+// The trace names the chooser that calls this.
+bool IsSkillOfType(const BattleActiveSkillBase& skill, EnumBattleSkillType type, const char* typeName,
+                   const char* caller = __builtin_FUNCTION()) {
+  if (skill.SkillTypeMain != type)
+    BATTLE_TRACE("{0}技以外が【{1}()】に入りました。\n処理を中断します。", typeName, caller);
   return skill.SkillTypeMain == type;
 }
 
@@ -119,23 +122,20 @@ BaseBattleUnit* BattleUnitController::DrawTarget(const UnitList& unitList, const
 
 BaseBattleUnit* BattleUnitController::DrawTargetToDamage(const UnitList& unitList,
                                                          const BattleActiveSkillBase& skill) const {
-  constexpr auto Complaint = "ダメージ技以外が【GetTargetUnitFromActiveSkillTypeDamage()】に入りました。";
-  if (!IsSkillOfType(skill, EnumBattleSkillType::DAMAGE, Complaint) || !HasCandidates(unitList)) return nullptr;
+  if (!IsSkillOfType(skill, EnumBattleSkillType::DAMAGE, "ダメージ") || !HasCandidates(unitList)) return nullptr;
   return WeakestOrAnybody(*this, unitList);
 }
 
 BaseBattleUnit* BattleUnitController::DrawTargetToHeal(const UnitList& unitList,
                                                        const BattleActiveSkillBase& skill) const {
-  constexpr auto Complaint = "HP回復技以外が【GetTargetUnitFromActiveSkillTypeHpHeal()】に入りました。";
-  if (!IsSkillOfType(skill, EnumBattleSkillType::HEAL, Complaint) || !HasCandidates(unitList)) return nullptr;
+  if (!IsSkillOfType(skill, EnumBattleSkillType::HEAL, "HP回復") || !HasCandidates(unitList)) return nullptr;
   BaseBattleUnit* candidate = WeakestOrAnybody(*this, unitList);  // a declined heal has drawn, too
   return candidate->HpRatio() > _specifiedHealHpRate ? nullptr : candidate;
 }
 
 BaseBattleUnit* BattleUnitController::DrawTargetToRevive(const UnitList& unitList,
                                                          const BattleActiveSkillBase& skill) const {
-  constexpr auto Complaint = "特殊回復技以外が【GetTargetUnitFromActiveSkillTypeResurrection()】に入りました。";
-  if (!IsSkillOfType(skill, EnumBattleSkillType::BUFF_HEAL, Complaint)) return nullptr;
+  if (!IsSkillOfType(skill, EnumBattleSkillType::BUFF_HEAL, "特殊回復")) return nullptr;
   if (!skill.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) return nullptr;
   return HasCandidates(unitList) ? DrawFallenUnit(unitList) : nullptr;
 }

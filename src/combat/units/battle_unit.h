@@ -29,8 +29,9 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   Battle* const battle;           // null where a screen looks at a tag outside any
   BattleActionTable ActionTable;  // an enemy's
 
-  // Of its passive skills: those that their conditions can still switch, as most stay on once they are, and a bit for
-  // each timing of those that are on. Switching one makes both stale, and skills/passive_process.cpp makes them anew.
+  // Of its passive skills: those that their conditions can still switch, as most stay on once they are, with those that
+  // give a status, and a bit for each timing of those that are on. Switching one makes both stale, and
+  // skills/passive_process.cpp makes them anew.
   PassiveSkills SwitchablePassiveList;
   std::uint32_t ActivePassiveTimings = 0;
   bool IsSwitchablePassiveListStale = true;
@@ -158,7 +159,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   // Formerly CanActionJudg.
   void UpdateNotActionType(bool isRemoveCheck);  // sets NotActionType; with true, once before each action
   NOT_ACTION_TYPE CountLostTurn(bool isRemoveCheck);
-  NOT_ACTION_TYPE CanActionCheckOnly() const;
+  bool LosesAction() const;  // the one that it is in, or its next, unless it is lucky
   bool CanAction() const { return NotActionType == NOT_ACTION_TYPE::NONE; }
 
   // Events

@@ -46,8 +46,7 @@ Comeback ComebackOfFiredPassives(const BaseBattleUnit& unit) {
 
 bool IsLandedResurrection(const BattleUnitActiveEffectPackageResultInfo& result) {
   return result.ResultType == BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::HIT && result.ActiveEffectPackage &&
-         std::ranges::count(BattleActiveSkillBase::SkillEffectResurrections,
-                            result.ActiveEffectPackage->ActiveSkillEffect) > 0;
+         result.ActiveEffectPackage->ReachesTheDead();
 }
 
 }  // namespace

@@ -197,7 +197,6 @@ void BattleUnitController::UpdateActionUnitTargetUnitNoList(BaseBattleUnit& acti
 
 const BattleUnitController::Targets& BattleUnitController::DrawEffectTargets(BaseBattleUnit& actionUnit,
                                                                              const BattleActiveSkillBase& activeSkill) {
-  using enum EnumBattleEffectActiveSkillEffect;
   _effectTargets.clear();
   const BattleActiveSkillEffect* effect = activeSkill.ActiveEffect.get();
   if (!effect) return _effectTargets;
@@ -208,8 +207,7 @@ const BattleUnitController::Targets& BattleUnitController::DrawEffectTargets(Bas
   const auto& set = effect->ActiveEffectSet;
   for (std::size_t i = 0; i < set.ActiveEffectPackageList.size(); ++i) {
     const auto& package = set.ActiveEffectPackageList[i];
-    bool reachesTheDead = package.ActiveSkillEffect == RESURRECTION || package.ActiveSkillEffect == EXPLOSIVE_ROCK;
-    AddEffectTargets(actionUnit, {package.SkillTarget, activeSkill.AttackNum, reachesTheDead, &package,
+    AddEffectTargets(actionUnit, {package.SkillTarget, activeSkill.AttackNum, package.ReachesTheDead(), &package,
                                   &set.ConditionSetList.at(i)});
   }
   return _effectTargets;

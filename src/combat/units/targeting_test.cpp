@@ -108,6 +108,10 @@ TEST_F(TargetingTest, EachPackageMayHaveItsOwnTargets) {
   ASSERT_EQ(Spelled(targets), "0:0 3:0 3:0");
   EXPECT_EQ(targets[2].CoveredSkillUnitNo, 4);
   EXPECT_EQ(targets[2].ActiveSkillPackage, &skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList[2]);
+
+  ally.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
+  auto& revival = WithEffect(AddSkill(hero), Kind::RESURRECTION_AND_SPEED_RANK_UP, Reach::PLAYER_ALL);
+  EXPECT_EQ(Spelled(units.DrawEffectTargets(hero, revival)), "0:0 1:0");
 }
 
 TEST_F(TargetingTest, AnEffectsOwnConditionDecidesWhichRecordsItsPackagesLeave) {

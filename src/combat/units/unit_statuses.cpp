@@ -169,8 +169,12 @@ NOT_ACTION_TYPE BaseBattleUnit::GetQuasiNotActionType() const {
   return reason;
 }
 
-NOT_ACTION_TYPE BaseBattleUnit::CanActionCheckOnly() const {
-  return AnomalyState.IsDisabling() ? AnomalyState.GetNotActionType() : GetQuasiNotActionType();
+bool BaseBattleUnit::LosesAction() const {
+  if (AnomalyState.HoldsNextAction() || (UnitStatus.CheckStatusBit(UNIT_STATUS::ACTIVE_PHASE) && !CanAction()))
+    return true;
+  return std::ranges::any_of(QuasiAnomalies, [this](const QuasiAnomaly& quasi) {
+    return UnitStatus.CheckStatusBit(quasi.status) && !UnitStatus.CheckStatusBit(quasi.skipEnd);
+  });
 }
 
 void BaseBattleUnit::BeforeActionEvent() {

@@ -110,6 +110,26 @@ TEST_F(UnitStatuses, EachQuasiAilmentCostsOneAction) {
   EXPECT_EQ(unit.CurrentStunValue, 0u);
 }
 
+TEST_F(UnitStatuses, AUnitLosesTheActionThatItIsHeldInButNotTheOneInWhichItGetsUp) {
+  unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
+  EXPECT_TRUE(unit.LosesAction());
+  unit.UpdateNotActionType(true);
+  unit.BeforeActionEvent();
+  EXPECT_TRUE(unit.LosesAction());
+  unit.ActionEndEvent();
+  EXPECT_FALSE(unit.LosesAction());
+  unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_STUN);
+  EXPECT_TRUE(unit.LosesAction());
+
+  enemy.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  EXPECT_TRUE(enemy.LosesAction());
+  enemy.AnomalyState.Turn = 3;  // it wakes for certain
+  EXPECT_FALSE(enemy.LosesAction());
+  enemy.AnomalyState.Turn = 0;
+  enemy.UnitStatus.SetStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
+  EXPECT_FALSE(enemy.LosesAction());
+}
+
 TEST_F(UnitStatuses, SleepNamesTheReasonWhileACharmIsServed) {
   unit.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM);

@@ -2,7 +2,6 @@
 // its own:
 //
 //   {AVOID_GRANT, Grant<SKILL_STATUS::AVOID, Value>},
-//   {FIRST_ACTION, Grant<SKILL_STATUS::FIRST_ACTION>, Lift<SKILL_STATUS::FIRST_ACTION>, …},
 #pragma once
 #include "combat/skills/effects/effect_call.h"
 #include "combat/skills/effects/effect_process.h"

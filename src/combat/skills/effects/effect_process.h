@@ -52,7 +52,7 @@ struct BattleSkillEffectProcess {
   static void Use_Sp_Cut(int amount, int turn, Unit& targetUnit, const Unit& grantUnit, const String& packageId);
   static void Remove_Use_Sp_Cut(int amount, int turn, Unit& targetUnit, const Unit& grantUnit, const String& packageId);
 
-  // Flags, of which the first grant stays.
+  // Flags, of which the first grant stays; of charges, the greatest.
   static void Power_Charge_Grant(int amount, Unit& unit, bool canNotRemove);
   static void Damage_One_But_Critical(Unit& unit);
   static void Remove_Damage_One_But_Critical(Unit& unit);

@@ -180,6 +180,13 @@ TEST_F(EffectsTest, ATimedStatusRunsOutByItselfUnlessItHadNoTurns) {
   }
 }
 
+TEST_F(EffectsTest, TheGreatestChargeCounts) {
+  for (auto [amount, held] : {std::pair{2000, 2000}, {5000, 5000}, {1000, 5000}}) {
+    Power_Charge_Grant(amount, hero, false);
+    EXPECT_EQ(hero.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::POWER_CHARGE).Param1, held);
+  }
+}
+
 TEST_F(EffectsTest, QuasiAilmentsAreRequestedOnceAndYieldToSleep) {
   Wince_Grant(wolf);
   Wince_Grant(wolf);

@@ -182,7 +182,9 @@ void BattleSkillEffectProcess::Remove_Use_Sp_Cut(int amount, int turn, Unit& tar
 
 void BattleSkillEffectProcess::Power_Charge_Grant(int amount, Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
-  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = amount}, canNotRemove);
+  bool isGreatest = amount > unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::POWER_CHARGE).Param1;
+  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::POWER_CHARGE,
+                                          {.param1 = amount, .isOverWrite = isGreatest}, canNotRemove);
 }
 
 void BattleSkillEffectProcess::Damage_One_But_Critical(Unit& unit) {
