@@ -100,7 +100,7 @@ void Save(benchmark::State& state) {
   for (auto _ : state) {
     QuestPlay play(game, {.seed = static_cast<int>(milliseconds.size()), .isStored = true});
     while (play.RunTo(BATTLE_PHASE::BEFORE_ACTION) && play.battle.State().turns.Turn <= Turn) {
-      for (UnitPlayer* unit : play.Units().PlayerList) unit->UpdateNowHpWithMaxHp();
+      for (UnitPlayer* unit : play.Units().PlayerList) unit->FillHp();
       if (play.battle.State().turns.Turn < Turn) continue;
       Clock::time_point start = Clock::now();
       play.Step();

@@ -12,7 +12,7 @@ namespace {
 
 class RowCell : public TableViewCellBase<int> {
  public:
-  void UpdateItemData(const int& item) override {
+  void ShowItem(const int& item) override {
     for (const char* part : {"Name", "Level", "Note"})
       gameObject().Find(part)->Get<TextElement>()->text = Format("{0} {1}", part, item);
   }
@@ -25,7 +25,7 @@ class RowList : public VerticalViewController<int> {
     _spacingHeight = 12;
     for (int i = 0; i < 10'000; ++i) _itemDataList.Add(i);
   }
-  using VerticalList::_cellList, VerticalList::UpdateItemDataList;
+  using VerticalList::_cellList, VerticalList::RefreshItems;
   float CellHeightAtIndex(std::int32_t) override { return 138; }
   void PrepareCell(GameObject& cell) override {
     cell.Add<Image>();
@@ -43,7 +43,7 @@ struct Scene {
     GameObject* object = canvas->gameObject().NewChild("List");
     object->transform.sizeDelta = {1000, 1728};
     list = object->Add<RowList>();
-    list->UpdateItemDataList();
+    list->RefreshItems();
     world.Frame(1.0 / 60);
   }
 };
@@ -60,7 +60,7 @@ void Scroll(benchmark::State& state) {
     if (place.y < step) way = step;
     scene.world.Frame(1.0 / 60);
     cells = std::max(cells, scene.list->_cellList.Count());
-    furthest = std::max(furthest, scene.list->GetDataIndex());
+    furthest = std::max(furthest, scene.list->FirstShownIndex());
   }
   state.counters["cells"] = cells;
   state.counters["furthest"] = furthest;
@@ -70,7 +70,7 @@ BENCHMARK(Scroll)->Arg(20)->Arg(288)->Arg(100'000)->Unit(benchmark::kMicrosecond
 void Refill(benchmark::State& state) {
   Scene scene;
   for (auto _ : state) {
-    scene.list->UpdateItemDataList();
+    scene.list->RefreshItems();
     scene.world.Frame(1.0 / 60);
   }
 }

@@ -118,7 +118,7 @@ class TowerBench : public ScreenBench<RaidWays> {
     for (int met = 0; met < Tags; met += OfOneWalk) {
       sandbox::MoveTo(Run(), 12);
       Run().exploration->amount = TowerCommon::state->TowerStaminaLastNow = 100;
-      TowerCommon::state->Proggress = 0;
+      TowerCommon::state->FloorProgress = 0;
       Run().steps.Clear();
       for (int i = 0; i < 20; ++i)
         Run().steps.Add(New<sandbox::TowerStep>(Friend, static_cast<std::uint32_t>(met + i)));

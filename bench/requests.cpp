@@ -118,7 +118,7 @@ bool CallAsFeaturesDo(World& world, Component& screen, const InputRiders& questi
   int received = 0;
   auto call = MakeRequest<OutputRiders>(
       question, [&](const Ref<OutputRiders>& answer) { received = answer->RiderListArray.Length(); });
-  Started run = screen.StartTask(WebRequestManager::OrderExecute({call}).IgnoringResult());
+  Started run = screen.StartTask(WebRequestManager::RunInOrder({call}).IgnoringResult());
   while (!run.IsOver()) {
     WaitForArrivals(1);
     world.Frame(0.001);

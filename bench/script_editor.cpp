@@ -76,14 +76,14 @@ void HoldArrow(benchmark::State& state) {
     int selected = editing.editor().Script().selected;
     if (selected == 0) step = 1;
     if (selected == editing.editor().Script().Count() - 1) step = -1;
-    editing.editor().SelectNextTag(step);
+    editing.editor().SelectNextRow(step);
     editing.Frame();
   }
 }
 
 void EditAndUndo(benchmark::State& state) {
   Editing editing(static_cast<int>(state.range(0)));
-  editing.editor().SelectTagIndex(editing.editor().Script().Count() / 2);
+  editing.editor().SelectRow(editing.editor().Script().Count() / 2);
   for (auto _ : state) {
     editing.editor().Edit([](EditedScript& script) { script.Insert(script.selected, "<wait, 1>"); });
     editing.Frame();

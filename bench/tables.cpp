@@ -136,7 +136,7 @@ std::size_t LoadByHand(const std::vector<std::string>& files, std::vector<OwnTab
 std::size_t Load(const std::vector<std::string>& files, std::vector<MasterThing>& tables) {
   std::size_t count = 0;
   for (std::size_t i = 0; i < files.size(); ++i) {
-    tables[i].FinishedLoad(TableRows::Decode(tables[i].shape(), files[i]));
+    tables[i].TakeRows(TableRows::Decode(tables[i].shape(), files[i]));
     count += static_cast<std::size_t>(tables[i].Count());
   }
   return count;

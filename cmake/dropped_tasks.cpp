@@ -11,13 +11,13 @@ using Web = WebRequestManager;
 struct CarelessController : Component {
   Task Load();
   Task Send(Ref<RequestTask> call) {
-    Load();                                       // expected-error {{nodiscard}}
-    Seconds(1);                                   // expected-error {{nodiscard}}
-    Web::OrderExecute({call});                    // expected-error {{nodiscard}}
-    co_await Web::OrderExecute({call});           // expected-error {{nodiscard}}
-    co_await Web::ParallelExecute(this, {call});  // expected-error {{nodiscard}}
-    co_await SendAction({call}, Refresh());       // expected-error {{nodiscard}}
-    if (Web::OrderExecute({call})) co_return;     // expected-error {{not contextually convertible}}
+    Load();                                   // expected-error {{nodiscard}}
+    Seconds(1);                               // expected-error {{nodiscard}}
+    Web::RunInOrder({call});                  // expected-error {{nodiscard}}
+    co_await Web::RunInOrder({call});         // expected-error {{nodiscard}}
+    co_await Web::RunTogether(this, {call});  // expected-error {{nodiscard}}
+    co_await SendAction({call}, Refresh());   // expected-error {{nodiscard}}
+    if (Web::RunInOrder({call})) co_return;   // expected-error {{not contextually convertible}}
   }
 };
 

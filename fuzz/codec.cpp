@@ -43,8 +43,8 @@ void ReadRecord(const Codec& codec, std::string_view bytes) {
 }
 
 void ReadTable(TableBase& table, std::string_view file) {
-  table.FinishedLoad(TableRows::Decode(table.shape(), file));
-  table.GetUsingList(true);
+  table.TakeRows(TableRows::Decode(table.shape(), file));
+  table.AssetsUsed(true);
   table.Release();
 }
 

@@ -53,7 +53,7 @@ extern "C" int LLVMFuzzerTestOneInput(const unsigned char* data, std::size_t siz
   auto store = BattleInterruptionManager::Instance();
   bool isAccepted = store->LoadStoredBattle(game.quest->QuestId, game.quest->QuestUniqueId) ==
                     BattleInterruptionManager::CHECK_RESULT::SUCCESS;
-  if (isAccepted != store->IsExistInterruptionData() || (file == sound && !isAccepted)) __builtin_trap();
+  if (isAccepted != store->HasRecord() || (file == sound && !isAccepted)) __builtin_trap();
   if (!isAccepted) return 0;
 
   QuestPlay play(game, {.isStored = true});

@@ -93,8 +93,8 @@ void MarkNoticesAsSeen() {
 
   StoryQuestReleaseNotifyManager story;
   for (int chapter = 0; chapter < MasterQuestStoryChapter::Instance().Count(); ++chapter) {
-    story.SetQuestUnlockNotify(chapter, true);
-    story.SetQuestDifficultyNotify(chapter, EnumQuestDifficulty::HARD, true);
+    story.SetChapterTold(chapter, true);
+    story.SetDifficultyTold(chapter, EnumQuestDifficulty::HARD, true);
   }
   story.Save();
 

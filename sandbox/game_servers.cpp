@@ -70,12 +70,12 @@ std::deque<GivenAnswer> AnswersIn(std::string_view text) {
 String AsideFile(const String& playerFile) { return playerFile + ".aside"; }
 
 // As it was before the last change: the last good copy, should the file be damaged.
-std::string CopyOfFile(const String& file) { return (file + ".before").str(); }
+std::string BackupFile(const String& file) { return (file + ".before").str(); }
 
 // Throws SaveFailure.
 void WriteOrThrow(const String& file, std::string_view text) try {
-  std::filesystem::remove(CopyOfFile(file));
-  if (std::filesystem::exists(file.str())) LinkOrCopy(file.str(), CopyOfFile(file));
+  std::filesystem::remove(BackupFile(file));
+  if (std::filesystem::exists(file.str())) LinkOrCopy(file.str(), BackupFile(file));
   if (!ReplaceSecretFile(file, text)) throw SaveFailure("can't write " + file.str());
 } catch (const std::filesystem::filesystem_error& error) {
   throw SaveFailure(error.what());
@@ -97,9 +97,9 @@ bool ReadKept(const String& file, const std::function<void(const std::string&)>&
   } catch (const sandbox::NewerPlayer&) {
     throw;
   } catch (const std::exception&) {
-    if (!std::filesystem::exists(CopyOfFile(file))) throw;
+    if (!std::filesystem::exists(BackupFile(file))) throw;
   }
-  std::string text = readFrom(CopyOfFile(file));
+  std::string text = readFrom(BackupFile(file));
   LinkOrCopy(file.str(), NameForDamaged(file).str());  // its place is never empty
   if (!ReplaceSecretFile(file, text)) throw std::runtime_error("can't write " + file.str());
   return false;
@@ -198,8 +198,8 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
   };
   // Every start of the app asks about maintenance under the same signature.
   bool isRemembered = !call.signature.empty() && !endpoint.starts_with("system/");
-  if (SandboxPlayer unchanged = player; endpoint.starts_with("kpi/"))
-    apply(unchanged);  // a log is no reason to work out all that the rules may ask for
+  if (SandboxPlayer scratch = player; endpoint.starts_with("kpi/"))
+    apply(scratch);  // a log is no reason to work out all that the rules may ask for
   else
     Change(apply, isRemembered ? &given : nullptr);
   return given.body;

@@ -286,7 +286,7 @@ TEST_F(GameServersTest, ACallWhoseAnswerWasLostChangesNothingTwice) {
     return answer;
   });
   Started run =
-      screen->StartTask(WebRequestManager::OrderExecute({UserRequest().UserStaminaBuyRequest(1)}).IgnoringResult());
+      screen->StartTask(WebRequestManager::RunInOrder({UserRequest().UserStaminaBuyRequest(1)}).IgnoringResult());
   stage.WaitUntil([&] { return stage.IsShown("リトライ"); });
   stage.Wait(1);
   isLost = false;

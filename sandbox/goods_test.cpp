@@ -136,7 +136,7 @@ class GoodsTest : public SandboxTest {
       if (!had.contains({RIDER, rider.Id.str()})) continue;
       tavrins.insert(rider.MasterRiderCategoryIdTable().Get(rider.MasterRiderCategoryId)->MasterTavrinId.str());
       had.emplace(RIDER_GEM, rider.Id.str());
-      if (GrowthRules::IsRiderTrueLimitBreakTarget(rider.Id)) had.emplace(RIDER_TRUE_GEM, rider.Id.str());
+      if (GrowthRules::HasRiderTrueBreaks(rider.Id)) had.emplace(RIDER_TRUE_GEM, rider.Id.str());
     }
     for (auto& tavrin : MasterTavrin::Instance().Records())
       if (had.contains({TAVRIN_EGG, tavrin.Id.str()})) tavrins.insert(tavrin.Id.str());

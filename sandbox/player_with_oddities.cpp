@@ -54,7 +54,7 @@ void RaiseToTheTop(SandboxPlayer& player) {
 
 // One thing of each kind from a content that has ended. The servers' rules pass over some, and the client meets the
 // rest.
-void KeepWhatHasGone(SandboxPlayer& player) {
+void GiveWhatHasGone(SandboxPlayer& player) {
   constexpr auto Gone = "last_years";
   constexpr std::uint64_t LastYear = 1'750'000'000, InYears = 4'000'000'000;
   using enum EnumItemType;
@@ -127,7 +127,7 @@ SandboxPlayer PlayerWithOddities() {
   FillEveryPouch(player);
   NameOddly(player);
   NoteBestPower(player);
-  KeepWhatHasGone(player);
+  GiveWhatHasGone(player);
   return player;
 }
 

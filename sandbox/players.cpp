@@ -61,8 +61,8 @@ void FillParties(Player& player, std::uint32_t sets) {
     for (int place = 0; place < std::min(party->tags.Count(), player.riders.Count()); ++place) {
       Rider& rider = *player.riders[(party->setNo - 1 + place) % player.riders.Count()];
       String tavrin = FindById(player.tavrins, &Tavrin::owner, CategoryOf(rider))->id;
-      Ask<OutputPartySetTag>(player,
-                             InputPartySetTag{party->type, party->setNo, place + 1u, rider.id, tavrin, nullptr});
+      RunRule<OutputPartySetTag>(player,
+                                 InputPartySetTag{party->type, party->setNo, place + 1u, rider.id, tavrin, nullptr});
     }
   }
 }
@@ -110,12 +110,12 @@ void GivePlenty(Player& player) {
   GiveEach<MasterItemAccessoryLevelUp>(player, ACCESSORY_LEVEL_UP_ITEM, 100);
   GiveEach<MasterItemAccessoryPassiveChange>(player, ACCESSORY_PASSIVE_CHANGE, 100);
   GiveEach<MasterRider>(player, RIDER_GEM, 50);
-  GiveEach<MasterRider>(player, RIDER_TRUE_GEM, 50, GrowthRules::IsRiderTrueLimitBreakTarget);
-  GiveEach<MasterRider>(player, RIDER_SECRET_GEM, 50, GrowthRules::IsRiderTrueLimitBreakUpperTarget);
-  GiveEach<MasterRider>(player, RIDER_PHANTOM_GEM, 50, GrowthRules::IsRiderTrueLimitBreakUpperTarget);
+  GiveEach<MasterRider>(player, RIDER_TRUE_GEM, 50, GrowthRules::HasRiderTrueBreaks);
+  GiveEach<MasterRider>(player, RIDER_SECRET_GEM, 50, GrowthRules::HasRiderUpperBreaks);
+  GiveEach<MasterRider>(player, RIDER_PHANTOM_GEM, 50, GrowthRules::HasRiderUpperBreaks);
   GiveEach<MasterRider>(player, RIDER_SCALE, 50);
   GiveEach<MasterTavrin>(player, TAVRIN_GEM, 50);
-  GiveEach<MasterTavrin>(player, TAVRIN_TRUE_GEM, 50, GrowthRules::IsTavrinTrueLimitBreakTarget);
+  GiveEach<MasterTavrin>(player, TAVRIN_TRUE_GEM, 50, GrowthRules::HasTavrinTrueBreaks);
   GiveEach<MasterRiderCategory>(player, TRUST_GIFT, 50);
   GiveEach<MasterRiderTrustCommonGift>(player, COMMON_TRUST_GIFT, 100);
   GiveEach<MasterRiderCommonGem>(player, RIDER_COMMON_GEM, 100);
@@ -195,7 +195,7 @@ void VaryRoster(Player& player) {
 void MasterSomeKinds(Player& player) {
   for (auto [kind, level] : {std::pair("iwao", 15u), {"hikari", 17u}, {"yoru", 20u}, {"kodama", 8u}, {"oboro", 12u}}) {
     player.proficiencies.RemoveAll([id = kind](auto& held) { return held->category == id; });
-    Append(player.proficiencies, {kind, GrowthRules::CalcTavrinProficiencyRequiredExp(kind, level)});
+    Append(player.proficiencies, {kind, GrowthRules::ExpForProficiency(kind, level)});
   }
 }
 
@@ -225,10 +225,10 @@ void FormObservationTeams(Player& player) {
     for (std::uint32_t order = 0; const char* rider : riders)
       Append(call.PartyArray,
              {New<CommonObservationTag>(Format("rider_{0}", rider), TavrinInSlot(player, rider, 2)->id), ++order});
-    Ask<OutputObservationSetParty>(player, call);
+    RunRule<OutputObservationSetParty>(player, call);
   };
   auto send = [&](const char* place, std::uint32_t minutesAgo) {
-    Ask<OutputObservationStart>(player, InputObservationStart{place});
+    RunRule<OutputObservationStart>(player, InputObservationStart{place});
     FindById(player.observations, &CommonObservationInfo::MasterObservationId, place)->EndAt -= minutesAgo * 60;
   };
   form("area_meadow", {"nagi", "dan", "hina"});

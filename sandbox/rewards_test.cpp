@@ -115,7 +115,7 @@ class RewardsTest : public SandboxTest {
                                {.times = times, .missions = 7, .party = who.parties[0], .arena = arena, .turns = 4});
     });
     FillBlanks(*FindApiCall(InputQuestBattleEnd::Endpoint)->output, &answer);
-    result->IsAutoRestartMode = true;
+    result->IsAutoLap = true;
     Settle(answer);
   }
 

@@ -74,7 +74,7 @@ Ref<void> ApplyRule(std::string_view endpoint, Player& player, const void* in);
 
 // One rule from another, as a call of the tutorial uses its ordinary twin.
 template <class Output, class Input>
-Ref<Output> Ask(Player& player, const Input& in) {
+Ref<Output> RunRule(Player& player, const Input& in) {
   Ref<void> out = ApplyRule(Input::Endpoint, player, &in);
   return Ref<Output>(static_cast<Output*>(out.get()), out.block());
 }

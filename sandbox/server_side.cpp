@@ -27,7 +27,7 @@ void FillServerTable(TableBase& table) {
   if (texts.empty())
     for (auto& file : Content::Names("master")) texts[file] = Content::Read("master/" + file).value_or("");
   if (auto text = texts.find(std::string(table.shape().name) + ".txt"); text != texts.end())
-    table.FinishedLoad(TableRows::Decode(table.shape(), PackTable(table.shape(), text->second)));
+    table.TakeRows(TableRows::Decode(table.shape(), PackTable(table.shape(), text->second)));
 }
 
 }  // namespace

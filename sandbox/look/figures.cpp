@@ -59,7 +59,7 @@ Ref<ModelHandle> CreateMonster(const std::string& kind, const String& id, const 
 }
 
 Ref<ModelHandle> CreateStage(const String& name, const FigureOptions& options) {
-  if (!LightManager::CheckInstance()) World::Current().Create<LightManager>("LightManager");
+  if (!LightManager::Exists()) World::Current().Create<LightManager>("LightManager");
   return StageModelCreate::CreateModel({Chosen(options, "type", StageModelCreate::STAGE_MODEL_TYPE::BATTLE), name});
 }
 

@@ -11,8 +11,7 @@ inline void Climb(Player& player, BuildupLadder ladder, std::uint32_t level) {
   bool isShort =
       index != BuildupLadder::NoStep && ladder.Steps()[index].Status == BuildupBreedStatus::LOCK_ITEM_SHORTAGE;
   Require(ladder.Choose(index), isShort ? "アイテムが足りません。" : "そのLvには強化できません。");
-  for (auto& item : ladder.Materials().GetConsumeItemList())
-    player.Take({{item.ItemType, item.ItemId, item.ConsumeAmount}});
+  for (auto& item : ladder.Materials().ConsumedItems()) player.Take({{item.ItemType, item.ItemId, item.ConsumeAmount}});
 }
 
 }  // namespace velden::sandbox

@@ -30,7 +30,7 @@ bool LiesIn(const QuestRow& quest, const ClearPlace& place) {
 }
 
 template <class Row>
-bool HasCompanion(const Ref<Party>& party, const Row& row) {
+bool MeetsPartyCondition(const Ref<Party>& party, const Row& row) {
   auto anyTag = [&](auto matches) { return party && party->tags.Any([&](auto& tag) { return matches(*tag); }); };
   if constexpr (requires { row.TargetRiderId; }) {
     return anyTag([&](Tag& tag) { return tag.rider == row.TargetRiderId; });
@@ -48,10 +48,10 @@ bool HasCompanion(const Ref<Party>& party, const Row& row) {
     });
   } else if constexpr (requires { row.TargetRiderGroupId; }) {
     auto members = RowsOrNone<MasterGameMissionConditionQuestRiderGroup>(row.TargetRiderGroupId);
-    return members.Any([&](auto& member) { return HasCompanion(party, *member); });
+    return members.Any([&](auto& member) { return MeetsPartyCondition(party, *member); });
   } else if constexpr (requires { row.TargetTavrinGroupId; }) {
     auto members = RowsOrNone<MasterGameMissionConditionQuestTavrinGroup>(row.TargetTavrinGroupId);
-    return members.Any([&](auto& member) { return HasCompanion(party, *member); });
+    return members.Any([&](auto& member) { return MeetsPartyCondition(party, *member); });
   } else {
     return true;
   }
@@ -73,7 +73,8 @@ void NoteWin(Player& player, const QuestRow& quest, const Ref<Party>& party, std
   NoteDeed(player, Deed::QUEST_CLEAR, times);
   ForEachClearConditionTable([&]<class Conditions>(Deed deed, std::type_identity<Conditions>) {
     for (auto& row : Conditions::Instance().Records())
-      if (LiesIn(quest, PlaceOfCondition(row)) && HasCompanion(party, row)) CountDeed(player, deed, row.Id, times);
+      if (LiesIn(quest, PlaceOfCondition(row)) && MeetsPartyCondition(party, row))
+        CountDeed(player, deed, row.Id, times);
   });
 }
 

@@ -114,7 +114,7 @@ void PayDefeat(Player& player, TowerRun& run, OutputRaidRewardDefeatReceive& out
 
 std::uint32_t DragonsValue(const String& dragonId, std::uint32_t level,
                            std::uint32_t MasterRaidGuardianDragonRecord::* column) {
-  auto from = TowerFloors::GetTowerGuardianRecord(dragonId, level);
+  auto from = TowerFloors::DragonAtLevel(dragonId, level);
   std::uint32_t value = (*from).*column;
   for (auto& next : MasterRaidGuardianDragon::Instance().GetList(dragonId))
     if (next.Level > level) return value + (next.*column - value) * (level - from->Level) / (next.Level - from->Level);

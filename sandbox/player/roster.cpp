@@ -121,8 +121,7 @@ CommonProficiencyTavrinProficiency ProficiencyView(const Player& player, const S
 }
 
 void GiveProficiency(Player& player, const String& category, std::uint32_t exp) {
-  std::uint32_t most =
-      GrowthRules::CalcTavrinProficiencyRequiredExp(category, ProficiencyView(player, category).LimitLevel);
+  std::uint32_t most = GrowthRules::ExpForProficiency(category, ProficiencyView(player, category).LimitLevel);
   auto found = FindById(player.proficiencies, &Proficiency::category, category);
   Proficiency& held = found ? *found : Append(player.proficiencies, {category});
   held.exp = std::min(held.exp + exp, most);

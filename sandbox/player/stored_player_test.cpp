@@ -95,7 +95,7 @@ TEST_F(StoredPlayerOfForm1, KeepsHisLevelThoughLevelsAskForMoreNow) {
 TEST_F(StoredPlayerOfForm1, HasHadHisFreeRedraw) {
   me.tutorialStep = Number(EnumTutorialStep::TUTORIAL_COMPLETE);
   auto isOffered = [this] {
-    auto banners = Ask<OutputGachaList>(me, InputGachaList{})->ResultArray;
+    auto banners = RunRule<OutputGachaList>(me, InputGachaList{})->ResultArray;
     return FindById(banners, &CommonGachaInfo::MasterGachaId, "gacha_choice") != nullptr;
   };
   EXPECT_TRUE(isOffered());

@@ -189,7 +189,7 @@ void MoveTo(TowerRun& run, std::uint32_t floor, std::uint32_t progress) {
 }
 
 CommonTowerFloorClearRewardInfo ClearFloor(Player& player, TowerRun& run) {
-  auto rewards = TowerFloors::GetNowFloorRewardList(run.tower, run.floor);
+  auto rewards = TowerFloors::RewardsAt(run.tower, run.floor);
   auto received = player.Give(ItemsOf(rewards));
   NoteDeed(player, Deed::TOWER_FLOOR_CLEAR);
   MoveTo(run, run.floor + 1);

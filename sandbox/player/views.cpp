@@ -27,7 +27,7 @@ namespace {
 
 // Without the power of its tags, for which the calculators must know the roster.
 CommonBoxRider RiderAlone(const Rider& rider) {
-  auto stats = UnitStats::GetNoBoxRiderParam(rider.id, rider.level, rider.trust, rider.potential);
+  auto stats = UnitStats::GetRiderParamWith(rider.id, rider.level, rider.trust, rider.potential);
   return {.MasterRiderCategoryId = CategoryOf(rider),
           .Rarity = MasterRider::Instance().Get(rider.id)->MasterRiderRarityId,
           .Rider = rider.id,

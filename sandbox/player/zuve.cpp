@@ -12,7 +12,7 @@
 namespace velden::sandbox {
 
 void PayAndEarnZuve(Player& player, const Items& price) {
-  VeldenManager::state->zuvePointValue = ZuvePointBonus(player);
+  VeldenManager::state->zuvePointBonusRate = ZuvePointBonus(player);
   for (const Item& paid : price) {
     if (paid.type != EnumItemType::ORB) {
       player.Take({paid});

@@ -90,8 +90,8 @@ VELDEN_RULE(BoxAccessoryLevelup) {
   auto view = Owned::Accessory(target.id);
   Require(target.level < AccessoryCommon::GetAccessoryLevelMax(view), "これ以上は強化できません。");
   AccessoryLevelupStep step(*view);
-  player.Take({Kurel(step.CalcRequiredKurelAmount(materials))});
-  out.IsSuccess = player.Draw(100) < Number(step.CalcLevelupRate(materials));
+  player.Take({Kurel(step.KurelCost(materials))});
+  out.IsSuccess = player.Draw(100) < Number(step.SuccessPercent(materials));
   if (out.IsSuccess) ++target.level;
   out.AfterLevel = target.level;
   TellCombatPower(player, before, out);

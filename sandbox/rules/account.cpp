@@ -49,7 +49,7 @@ VELDEN_RULE(UserLogin) {
   out.AccessToken = player.token = LocalSaveManager::CreatePassword(32);
   NoteLogin(player);
   KeepHeldDraw(player);
-  out.GroupRankingInfo = GroupRankingNews(player);
+  out.GroupRankingInfo = AdvanceGroupRanking(player);
   PayArenaRanks(player);
   out.UserId = player.id;
   out.GameId = GameId;

@@ -29,7 +29,7 @@ constexpr std::uint32_t TopPlaces = 100;
 
 // The best scores that count for a ranking: where a league has none, there are none.
 std::uint32_t RankedTotal(const ArenaRun& run, const String& nodeId, League league) {
-  return BattleArenaCommon::IsRankingEnable(nodeId, league) ? TotalIn(run, league) : 0;
+  return BattleArenaCommon::IsLeagueRanked(nodeId, league) ? TotalIn(run, league) : 0;
 }
 
 // The best hundred are those of the highest league.
@@ -64,7 +64,7 @@ Items RewardsOfRank(const ArenaRun& run) {
   League league = LeagueOfPlace(run);
   std::uint32_t rank = ArenaRankOf(RankedTotal(run, run.node, league), league);
   if (!rank) return {};
-  auto reached = BattleArenaCommon::RankingClassOf(run.node, league, Utility::GetRankPer(rank, ArenaField));
+  auto reached = BattleArenaCommon::RankingClassOf(run.node, league, Utility::RankPerTenThousand(rank, ArenaField));
   Items rewards = reached ? ItemsOf(ItemsIn(reached->RankingRewardId)) : Items{};
   if (league == League::HIGHER && rank <= TopPlaces)
     for (auto& top : RowsOrNone<MasterQuestBattleArenaTopRankingRewardContent>(run.node))
@@ -146,7 +146,7 @@ VELDEN_RULE(QuestBattleArenaRankingTopList) {
 VELDEN_RULE(QuestBattleArenaRankingReward) {
   for (League league : Leagues) {
     auto group = RewardGroupOf(in.NodeId, league);
-    if (!group || !BattleArenaCommon::IsRankingEnable(in.NodeId, league)) continue;
+    if (!group || !BattleArenaCommon::IsLeagueRanked(in.NodeId, league)) continue;
     auto& info = Append(out.RankingLeagueRewardInfoArray, {.Difficulty = Number(league)});
     for (auto& band : RowsOrNone<MasterQuestBattleArenaRankingRewardContent>(group->RewardGroupId))
       Append(info.RankingRewardListArray, {band->RankUpper, band->RankLower, ItemsIn(band->RankingRewardId)});

@@ -189,14 +189,14 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   std::uint32_t ofThird = sandbox::RivalScore(League::HIGHER, 3);
   SetBest("arena_higher_1", ofThird);
   EXPECT_EQ(Header()->RankingInfosArray[2]->Rank, 3u);
-  EXPECT_TRUE(BattleArenaCommon::IsChallenge());
+  EXPECT_TRUE(BattleArenaCommon::CanBattle());
   EXPECT_EQ(Top()->RankingListArray.Length(), 0) << "it is still being fought";
 
   Pass(7 * Day);
   player.Give({{EnumItemType::ORB, "2", 1000}});
   EXPECT_EQ(RefusalOf(ArenaRequest().SeasonPassPremiumBuyRequest("season_1")), 400) << "it would bring nothing more";
-  EXPECT_EQ(RefusalOf(QuestRequest::QuestCountRecoveryRequest(
-                static_cast<std::uint32_t>(EnumQuestCategory::BATTLE_ARENA_QUEST), Node, 1, /*isItem=*/false)),
+  EXPECT_EQ(RefusalOf(QuestRequest::BuyPlays(static_cast<std::uint32_t>(EnumQuestCategory::BATTLE_ARENA_QUEST), Node, 1,
+                                             /*isItem=*/false)),
             400);
   Reload();  // with what was not received in time
   int presents = player.presents.Count();
@@ -207,8 +207,8 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
       orbs += player.presents[i]->Amount;
   EXPECT_EQ(orbs, 300u + 500) << "the first of a hundred, and one of the best hundred: paid once";
   Reload();
-  EXPECT_FALSE(BattleArenaCommon::IsChallenge());
-  EXPECT_TRUE(BattleArenaCommon::IsOpenBattleArena() && BattleArenaCommon::IsRankingResultStart(Node));
+  EXPECT_FALSE(BattleArenaCommon::CanBattle());
+  EXPECT_TRUE(BattleArenaCommon::IsHeld() && BattleArenaCommon::AreResultsOut(Node));
   auto top = Top();
   ASSERT_EQ(top->RankingListArray.Length(), 100);
   EXPECT_TRUE(top->IsExistMe);
@@ -221,10 +221,10 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
 
   Pass(2 * Day);
   Reload();
-  EXPECT_TRUE(BattleArenaCommon::IsOpenBattleArena()) << "until the month's end: February has no days to spare";
+  EXPECT_TRUE(BattleArenaCommon::IsHeld()) << "until the month's end: February has no days to spare";
   Pass(2 * Day);
   Reload();
-  ASSERT_TRUE(BattleArenaCommon::IsChallenge());
+  ASSERT_TRUE(BattleArenaCommon::CanBattle());
   EXPECT_EQ(BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id, NextNode);
   EXPECT_EQ(Header(NextNode)->RankingInfosArray[2]->Score, 0u);
   EXPECT_EQ(Top()->MyIndex, 2u) << "the last one is remembered";
@@ -240,9 +240,9 @@ TEST_F(ArenaRules, EveryLeaguesRewardsAndEachPastTournamentAreListedOnce) {
   LogIn(SeasonedPlayer());
   sandbox::ServerSide side;
   auto norma =
-      sandbox::Ask<OutputQuestBattleArenaRankingNormaReward>(player, InputQuestBattleArenaRankingNormaReward{Node});
+      sandbox::RunRule<OutputQuestBattleArenaRankingNormaReward>(player, InputQuestBattleArenaRankingNormaReward{Node});
   for (auto& league : norma->RankingNormaRewardInfoArray) EXPECT_EQ(league->NormaRewardListArray.Length(), 5);
-  auto ranks = sandbox::Ask<OutputQuestBattleArenaRankingReward>(player, InputQuestBattleArenaRankingReward{Node});
+  auto ranks = sandbox::RunRule<OutputQuestBattleArenaRankingReward>(player, InputQuestBattleArenaRankingReward{Node});
   EXPECT_EQ(ranks->RankingLeagueRewardInfoArray.Length(), 2) << "the beginners' league has no ranking";
   EXPECT_EQ(ranks->RankingTopRewardInfo->RewardListArray[0]->ItemType,
             static_cast<std::uint32_t>(EnumItemType::EMBLEM));

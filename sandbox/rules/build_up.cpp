@@ -129,7 +129,7 @@ VELDEN_RULE(BoxRiderTavrinLimitBreak) {
 // ---- their twins in the tutorial
 
 VELDEN_RULE(TutorialBoxRiderLevelup) {
-  auto done = Ask<OutputBoxRiderLevelup>(player, InputBoxRiderLevelup{in.MasterRiderId, in.AtLevel});
+  auto done = RunRule<OutputBoxRiderLevelup>(player, InputBoxRiderLevelup{in.MasterRiderId, in.AtLevel});
   if (player.tutorialStep == Number(EnumTutorialStep::LEVEL_UP_SCENE)) {
     player.tutorialStep = Number(EnumTutorialStep::LEVEL_UP_RIDER);
     player.Give(GiftForLevelLesson());
@@ -139,7 +139,7 @@ VELDEN_RULE(TutorialBoxRiderLevelup) {
 }
 
 VELDEN_RULE(TutorialBoxRiderTavrinLevelup) {
-  auto done = Ask<OutputBoxRiderTavrinLevelup>(
+  auto done = RunRule<OutputBoxRiderTavrinLevelup>(
       player, InputBoxRiderTavrinLevelup{in.MasterRiderCategoryId, in.MasterTavrinId, in.AtLevel});
   if (player.tutorialStep == Number(EnumTutorialStep::TAVRIN_EGG_HATCH))
     player.tutorialStep = Number(EnumTutorialStep::LEVEL_UP_TAVRIN);
@@ -148,7 +148,8 @@ VELDEN_RULE(TutorialBoxRiderTavrinLevelup) {
 }
 
 VELDEN_RULE(TutorialForcedOperationBoxRiderTrustLevelup) {
-  auto done = Ask<OutputBoxRiderTrustLevelup>(player, InputBoxRiderTrustLevelup{in.MasterRiderCategoryId, in.AtLevel});
+  auto done =
+      RunRule<OutputBoxRiderTrustLevelup>(player, InputBoxRiderTrustLevelup{in.MasterRiderCategoryId, in.AtLevel});
   std::uint32_t operation = Number(EnumTutorialForcedOperation::TRUST_LEVEL_UP);
   if (!player.forcedOperations.Contains(operation)) player.forcedOperations.Add(operation);
   out.CompleteForcedOperationListArray = player.forcedOperations.ToArray();
@@ -159,7 +160,7 @@ VELDEN_RULE(BoxRiderTavrinProficiencyLimitBreak) {
   const String& category = in.MasterTavrinCategoryId;
   Require(UnitStats::GetTavrinProficiencyCategoryId(category) == category, "そのタヴリンの熟練度はありません。");
   std::uint32_t limit = ProficiencyView(player, category).LimitLevel;
-  Require(limit >= GrowthRules::GetTavrinProficiencyMaxLevel(), "熟練度Lvの上限は、まだ解放できません。");
+  Require(limit >= GrowthRules::LastCommonProficiencyCap(), "熟練度Lvの上限は、まだ解放できません。");
   Climb(player, ProficiencyLadder(category), limit + in.BreakCount);
   auto held = FindById(player.proficiencies, &Proficiency::category, category);
   (held ? *held : Append(player.proficiencies, {category})).boughtLimit = limit + in.BreakCount;

@@ -22,7 +22,7 @@ Reward RewardView(const DisasterReward& reward) {
 
 bool IsAt(const Reference& reference, EnumQuestCategory category, const String& nodeId) {
   CommonEventTargetQuestInfo target{reference.NodeAndGroupCategory, reference.NodeAndGroupId};
-  return LimitedTimePassiveSkill::IsTargetEvent(category, nodeId, {New<CommonEventTargetQuestInfo>(target)});
+  return LimitedTimePassiveSkill::CoversNode(category, nodeId, {New<CommonEventTargetQuestInfo>(target)});
 }
 
 // From the first to the last of its nodes.

@@ -30,7 +30,7 @@ class DisasterRules : public SandboxTest {
     player.items.Add(New<sandbox::Item>(type, id, amount));
   }
   static Ref<QuestNodeInfo> Node(const String& id = Dragon) {
-    return QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, Category, id, false);
+    return QuestLookups::FindListedNode(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, Category, id, false);
   }
   Ref<RequestTask> Start(const String& id) {
     quest->QuestCategory = Category;
@@ -53,8 +53,8 @@ class DisasterRules : public SandboxTest {
   Ref<OutputEventDhdRewardInfo> Rewards() { return Answer<OutputEventDhdRewardInfo>(InputEventDhdRewardInfo{Dragon}); }
   DisasterState::Events Running() {
     EXPECT_TRUE(Send({EventRequest().EventListRequest()}));
-    Disaster::UpdateEventDhdInfoList();
-    return Disaster::GetEventDodevoDidivaDisasterInfoList();
+    Disaster::RefreshEvents();
+    return Disaster::RunningEvents();
   }
   void ForgetTheRelease() {
     player.quests.RemoveAll([](auto& cleared) { return cleared->id == "第2章_シナリオクエスト_第四話"; });
@@ -100,7 +100,7 @@ TEST_F(DisasterRules, ItIsToldWithItsEvent) {
   LogIn(SeasonedPlayer());
   auto events = Running();
   ASSERT_EQ(events.Count(), 4);  // of the four that take turns one is gone
-  const CommonEventDhdInfo& info = *Disaster::GetDodevoDidivaDisasterInfo(Dragon)->CommonEventDhdInfo;
+  const CommonEventDhdInfo& info = *Disaster::EventOfNode(Dragon)->CommonEventDhdInfo;
   EXPECT_EQ(Numbers(info.PointLimitThresholdArray), (std::vector{100u, 500u, 1000u, 1600u, 2400u}));
   EXPECT_EQ(info.AccumulatePointRewardListArray.Length(), 12);
   std::set<std::string> kinds;
@@ -126,7 +126,7 @@ TEST_F(DisasterRules, ARequestHeldIsAPlayADay) {
   EXPECT_FALSE(MayStart("dragon_awake_1"));
   EXPECT_TRUE(MayStart("dragon_awake_shed"));
   std::uint32_t flags = player.AmountOf(BUILDUP_ADD_ITEM, "disaster_flag");
-  ASSERT_TRUE(Send({QuestRequest::QuestCountRecoveryRequest(7, Dragon, 1, true)}));
+  ASSERT_TRUE(Send({QuestRequest::BuyPlays(7, Dragon, 1, true)}));
   EXPECT_EQ(player.AmountOf(BUILDUP_ADD_ITEM, "disaster_flag"), flags - 1);
   EXPECT_EQ(PlaysLeft(), 1u);
   EXPECT_TRUE(MayStart("dragon_awake_1"));
@@ -171,14 +171,14 @@ TEST_F(DisasterRules, EveryWeekShowsAllStates) {
       SCOPED_TRACE(id.str());
       Hold(SUBJUGATION_REQUEST, request, 1);
       auto node = Node(id);
-      announced += node->IsPrepareNode();
+      announced += node->IsAnnounced();
       open += node->IsOpenNode();
-      over += node->IsDelayOpenNode();
+      over += node->IsClosedButListed();
       if (node->IsOpenNode()) everOpen.insert(id.str());
       EXPECT_EQ(MayStart(Format("{0}_chase", id)), node->IsOpenNode());
-      EXPECT_EQ(MayStart(Format("{0}_scales", id)), node->IsOpenNode() || node->IsPrepareNode());
+      EXPECT_EQ(MayStart(Format("{0}_scales", id)), node->IsOpenNode() || node->IsAnnounced());
       EXPECT_EQ(sandbox::IsRunning(*sandbox::FindDisaster(id)),
-                node->IsPrepareNode() || node->IsOpenNode() || node->IsDelayOpenNode());
+                node->IsAnnounced() || node->IsOpenNode() || node->IsClosedButListed());
     }
     EXPECT_EQ(std::tuple(announced, open, over), std::tuple(1, 1, 1));
   }

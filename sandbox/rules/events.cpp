@@ -102,8 +102,7 @@ TagEffects EventEffectsOn(const Player& player, const Ref<Party>& party, const Q
       for (auto& effect : event->SpecialEffectListArray) {
         const auto& content = *effect->EffectContentListArray[0];
         if (content.StartAt <= Now() && Now() <= content.EndAt && HasEffect(player, *tag, *effect) &&
-            LimitedTimePassiveSkill::IsTargetEvent(quest.Category, quest.MasterQuestNodeId,
-                                                   effect->TargetQuestListArray))
+            LimitedTimePassiveSkill::CoversNode(quest.Category, quest.MasterQuestNodeId, effect->TargetQuestListArray))
           Append(onTag.EffectListArray, {effect->SelectType, effect->SelectId, content.EffectType, content.Id,
                                          content.Value, content.StartAt, content.EndAt});
       }

@@ -31,7 +31,7 @@ TEST_F(GachaRules, DrawsComeAtThePublishedRates) {
   for (auto& gacha : MasterGacha::Instance().Records()) {
     for (const Item& gift : StartingKit())
       EXPECT_FALSE(IsPickupOf(gacha, gift.id)) << "everybody has " << gift.id.view();
-    auto published = Ask<OutputGachaProbDetail>(drawing, InputGachaProbDetail{gacha.Id});
+    auto published = RunRule<OutputGachaProbDetail>(drawing, InputGachaProbDetail{gacha.Id});
     for (auto& rates : published->ResultArray[0]->ParamArray) {
       SCOPED_TRACE(rates->GachaParamId.str());
       auto bonusKey = [](int frame, const String& id, std::uint32_t amount) {

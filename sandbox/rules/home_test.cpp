@@ -14,7 +14,7 @@ class HomeRules : public SandboxTest {
   bool HasNews() { return Answer<OutputWebNoticeIsNew>(InputWebNoticeIsNew{})->IsNew; }
   Ref<OutputOfferWallList_ScheduleClass> Offer() {
     EXPECT_TRUE(Send({OfferWallRequest().OfferWallListRequest()}));
-    return OfferWall::GetOfferWall(EnumOfferWallDisplayLocationType::HOME);
+    return OfferWall::NextOffer(EnumOfferWallDisplayLocationType::HOME);
   }
 };
 
@@ -29,7 +29,7 @@ TEST_F(HomeRules, EachMonthsNewsAndFestivalAreToldOnce) {
     ASSERT_TRUE(offer) << month;
     EXPECT_EQ(server.game.Get("web/offer/" + offer->OfferWallId.str() + "/index.html", "").status, 200);
     if (month == 1) EXPECT_TRUE(Send({OfferWallRequest().OfferWallReadRequest(offer->OfferWallId, "", 1)}));
-    OfferWall::RemoveOfferWall(offer->OfferWallId);
+    OfferWall::MarkAsRead(offer->OfferWallId);
 
     server.game = GameServers("");
     server.game.KeepPlayerIn(file);

@@ -128,7 +128,7 @@ TEST_F(MissionRules, LoginsAreAskedForOnlyWhereThereAreDaysEnoughSinceThePlayers
 TEST_F(MissionRules, AllOfATermAreReceivedAtOnce) {
   LogIn(SeasonedPlayer());
   server.game.Change([](SandboxPlayer& who) {
-    sandbox::Ask<OutputGameMissionReceiveAll>(
+    sandbox::RunRule<OutputGameMissionReceiveAll>(
         who, InputGameMissionReceiveAll{.GameMissionType = sandbox::Number(LIMITED), .TermId = "journey"});
   });
   EXPECT_EQ(Receive(LIMITED, "journey_quests"), 100002);

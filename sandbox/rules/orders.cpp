@@ -105,7 +105,7 @@ std::vector<OrderedQuest> DrawQuests(const Player& player) {
   return drawn;
 }
 
-Records<Order> TodaysOrders(Player& player) {
+Records<Order> GetOrDrawOrders(Player& player) {
   if (!AreOrdersOpen(player)) return Records<Order>::Empty();
   if (!IsOfToday(player)) PlaceOrders(player, DrawQuests(player));
   return player.orders;
@@ -185,9 +185,9 @@ OrderBonus AdvanceOrder(Player& player, const QuestRow& quest, std::uint32_t win
   return {plays, due, order->rate};
 }
 
-Ref<CommonQuestOrderHomeInfo> OrderSummary(Player& player) {
+Ref<CommonQuestOrderHomeInfo> DrawAndCountOrders(Player& player) {
   auto summary = New<CommonQuestOrderHomeInfo>();
-  for (auto& order : TodaysOrders(player)) {
+  for (auto& order : GetOrDrawOrders(player)) {
     summary->ReceivableOrderNum += IsFulfilled(*order) && !order->isReceived;
     summary->ExistNotClearOrder |= !IsFulfilled(*order);
   }
@@ -195,7 +195,7 @@ Ref<CommonQuestOrderHomeInfo> OrderSummary(Player& player) {
 }
 
 VELDEN_RULE(OrderList) {
-  for (auto& order : TodaysOrders(player))
+  for (auto& order : GetOrDrawOrders(player))
     Append(out.OrdersArray, {.OrderType = order->type,
                              .ClearNum = order->clears,
                              .TargetClearNum = order->goal,
@@ -210,7 +210,7 @@ VELDEN_RULE(OrderList) {
 }
 
 VELDEN_RULE(OrderRecieve) {
-  auto order = FindById(TodaysOrders(player), &Order::questId, in.QuestId);
+  auto order = FindById(GetOrDrawOrders(player), &Order::questId, in.QuestId);
   Require(order && IsFulfilled(*order), "このオーダーは、まだ達成されていません。");
   Require(!std::exchange(order->isReceived, true), "この報酬は受け取り済みです。");
   Items rewards = RewardsOf(player, *order);
@@ -220,7 +220,7 @@ VELDEN_RULE(OrderRecieve) {
 
 VELDEN_RULE(OrderDifficulty) {
   Require(in.Difficulty > 0 && in.Difficulty < Number(EnumOrderDifficulty::MAX), "難易度が正しくありません。");
-  TodaysOrders(player);  // these keep the one that they had
+  GetOrDrawOrders(player);  // these keep the one that they had
   player.nextOrderDifficulty = in.Difficulty;
 }
 

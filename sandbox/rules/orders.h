@@ -23,7 +23,7 @@ struct OrderBonus {
 };
 OrderBonus AdvanceOrder(Player& player, const QuestRow& quest, std::uint32_t wins);
 
-Ref<CommonQuestOrderHomeInfo> OrderSummary(Player& player);
+Ref<CommonQuestOrderHomeInfo> DrawAndCountOrders(Player& player);
 
 struct OrderedQuest {
   std::uint32_t orderType = 0;  // EnumOrderType

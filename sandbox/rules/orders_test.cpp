@@ -100,7 +100,7 @@ TEST_F(OrderRules, ALuckyWinMakesThemNoHarderThanHisPartiesAreStrong) {
       Pass(sandbox::Day);
       EXPECT_TRUE(Send({QuestOrderRequest().OrderListRequest()}));
       for (auto& order : state.quests->questOrderList)
-        if (auto quest = GetQuestData(*order)) power = std::max(power, quest->recommendedCombatPower);
+        if (auto quest = QuestOfOrder(*order)) power = std::max(power, quest->recommendedCombatPower);
     }
     return power;
   };

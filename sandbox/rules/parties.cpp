@@ -183,7 +183,7 @@ VELDEN_RULE(PartySetTag) {
 VELDEN_RULE(TutorialPartySetTag) {
   using enum EnumTutorialStep;
   InputPartySetTag tag{in.PartyType, in.PartySetNo, in.TagOrder, in.RiderId, in.TavrinId, nullptr};
-  out.Party = Ask<OutputPartySetTag>(player, tag)->Party;
+  out.Party = RunRule<OutputPartySetTag>(player, tag)->Party;
   if (player.tutorialStep == Number(PARTY_EDIT_SCENE)) player.tutorialStep = Number(PARTY_EDIT_COMPLETE);
   if (player.tutorialStep == Number(PARTY_EDIT_SCENE_2)) player.tutorialStep = Number(PARTY_EDIT_COMPLETE_2);
   out.TutorialStep = player.tutorialStep;

@@ -17,7 +17,7 @@ VELDEN_RULE(PartySkillLearn) {
           "そのLvは修得できません。");
 
   auto level = PartySkill::CreatePartySkillInfo(id, in.AtLevel, /*withConditions=*/true);
-  if (!level->Judgment) {
+  if (!level->AreConditionsMet) {
     Require(in.ItemUse, "修得条件を満たしていません。");
     player.Take({{EnumItemType::MISC, PartySkill::GetLearnItemId(), level->AllUseSkillStoneAmount}});
   }

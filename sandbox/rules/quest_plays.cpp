@@ -200,7 +200,7 @@ VELDEN_RULE(QuestBattleSkip) {
   Require(!IsId(quest->MasterQuestMissionIds[0]) || MissionsOf(player, *quest)->CompleteState,
           "ミッションをすべてクリアしていないクエストはスキップできません。");
   constexpr std::uint32_t MostAtOnce = 9999;
-  auto ration = Ask<OutputQuestSkipInfo>(player, InputQuestSkipInfo{});
+  auto ration = RunRule<OutputQuestSkipInfo>(player, InputQuestSkipInfo{});
   Require(in.SkipCount > 0 && in.SkipCount <= (ration->IsInfinity ? MostAtOnce : ration->SkipCount),
           "スキップできる回数が足りません。");
   player.AddCount("skips", Period::DAY, in.SkipCount);

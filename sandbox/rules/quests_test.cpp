@@ -39,8 +39,7 @@ class QuestRules : public SandboxTest {
   }
   static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const String& questId) {
     String node = QuestFamily::Of(category).GetQuest(questId)->MasterQuestNodeId;
-    return QuestLookups::GetQuestNodeInfoFromNodeId(QuestLookups::GetTabTypeFromNodeId(category, node), category, node,
-                                                    false);
+    return QuestLookups::FindListedNode(QuestLookups::TabOfNode(category, node), category, node, false);
   }
   Ref<RequestTask> Start(EnumQuestCategory category, const String& id) {
     quest->QuestCategory = category;
@@ -280,8 +279,8 @@ TEST_F(QuestRules, TheStoryReleasesTheModes) {
     Reload();
     for (auto& [content, quest] : releases)
       EXPECT_EQ(ContentRelease::IsOpen(content), played.Contains(quest)) << content;
-    EXPECT_EQ(BattleArenaCommon::IsChallenge(), ContentRelease::IsOpen("闘技場"));
-    EXPECT_EQ(Disaster::IsOpenDodevoDidivaDisaster(), ContentRelease::IsOpen("龍天災"));
+    EXPECT_EQ(BattleArenaCommon::CanBattle(), ContentRelease::IsOpen("闘技場"));
+    EXPECT_EQ(Disaster::IsOpen(), ContentRelease::IsOpen("龍天災"));
   };
   SandboxPlayer traveller = SeasonedPlayer();
   traveller.quests.RemoveAll([](auto& cleared) { return cleared->id.view().starts_with("第2章"); });
@@ -313,9 +312,9 @@ TEST_F(QuestRules, PlaysAndSkipsFollowTheCalendar) {
   ASSERT_TRUE(Send({skip(4), QuestRequest::QuestSkipInfoRequest()}));
   EXPECT_EQ(quest->GetKurel, 4 * 160u);
   EXPECT_EQ(state.quests->questSkipInfo->SkipCount, 26u);
-  ASSERT_TRUE(Send({QuestRequest::QuestCountRecoveryRequest(3, "daily_book", 2, false)}));
+  ASSERT_TRUE(Send({QuestRequest::BuyPlays(3, "daily_book", 2, false)}));
   EXPECT_EQ(playsLeft(), 30u - 6 + 2);
-  EXPECT_EQ(RefusalOf(QuestRequest::QuestCountRecoveryRequest(7, "dragon_awake", 1, false)), 400);  // not for orbs
+  EXPECT_EQ(RefusalOf(QuestRequest::BuyPlays(7, "dragon_awake", 1, false)), 400);  // not for orbs
 
   Pass(5 * sandbox::Day);
   EXPECT_EQ(playsLeft(), 30u);

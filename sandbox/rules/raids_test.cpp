@@ -125,7 +125,7 @@ TEST_F(RaidRules, TheGroupFightsItsDragonAllDay) {
   EXPECT_GT(Dragon().CurrentHp, 0u);
   Pass(sandbox::Day);
   ASSERT_TRUE(Refresh());
-  EXPECT_FALSE(TowerSchedule::IsRaidBattleEnd()) << "the next group, with a dragon of its own";
+  EXPECT_FALSE(TowerSchedule::HasGroupExpired()) << "the next group, with a dragon of its own";
   EXPECT_NE(tower.CommonRaidSummaries[0]->GroupId, group.GroupId);
 }
 
@@ -143,7 +143,7 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   EXPECT_EQ(RefusalOfStart(SOLO_RAID_BATTLE), 400) << "no floor's boss has been met";
   EXPECT_EQ(RefusalOfStart(EnumRaidBattleType::NONE), 400);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 100u) << "a refusal takes nothing";
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 100u) << "a refusal takes nothing";
   EXPECT_EQ(Blessings(), blessings);
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
 
@@ -155,7 +155,7 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
     EXPECT_EQ(start.ActiveBlessListArray[0]->Amount, 6u);
     EXPECT_EQ(start.RentalPartyInfo->UserId, lender);
     ASSERT_TRUE(Refresh());
-    EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 60u);
+    EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 60u);
     EXPECT_EQ(Blessings(), blessings - 6);
   };
   expectPaidOnce();
@@ -166,7 +166,7 @@ TEST_F(RaidRules, AStartIsPaidByWhatItAsksFor) {
   ASSERT_TRUE(Send({RaidRequest::BattleRetireRequest(QuestRequest_RETIRE_TYPE_ID::MISSING_DATA, {})}));
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 100u);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 100u);
   EXPECT_EQ(Blessings(), blessings);
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2倍", 6, lender), 0);
   expectPaidOnce();
@@ -186,7 +186,7 @@ TEST_F(RaidRules, OnlyWholeMultiplesCount) {
   EXPECT_EQ(RefusalOfStart(RAID_BATTLE, "2.9倍", 7), 400);
   ASSERT_EQ(RefusalOfStart(RAID_BATTLE, "2.9倍", 6), 0);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 60u);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 60u);
 }
 
 TEST_F(RaidRules, ABattleLowersTheDragonAndIsToldAgain) {
@@ -214,7 +214,7 @@ TEST_F(RaidRules, ABattleLowersTheDragonAndIsToldAgain) {
   EXPECT_EQ(RefusalOf(RaidRequest::BattleResultRequest()), 400);
   ASSERT_TRUE(Refresh());
   EXPECT_EQ(Dragon().CurrentHp, hp - 5000);
-  EXPECT_EQ(TowerRankings::GetMyRankingSummary(false)->Damage, 5000u);
+  EXPECT_EQ(TowerRankings::OwnEntry(false)->Damage, 5000u);
 
   ASSERT_EQ(RefusalOfStart(), 0);
   ASSERT_EQ(CodeOf(InputRaidBattleRetire{}), 0);
@@ -272,7 +272,7 @@ TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatComesBack) {
   EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->CurrentHp, 0u);
   EXPECT_EQ(Progress(), EnumRaidProgressState::NONE);
   ASSERT_TRUE(Refresh());
-  EXPECT_GE(TowerRaidManager::CalcRaidStamina(), 100u);
+  EXPECT_GE(TowerRaidManager::RaidStaminaNow(), 100u);
 }
 
 TEST_F(RaidRules, WhatWasPaidForADragonThatAnUpdateOrTheTowersEndTakesAwayComesBack) {
@@ -325,7 +325,7 @@ TEST_F(RaidRules, WhoTurnsToAFloorsDragonGetsBackWhatTheGroupsHasCost) {
   ASSERT_EQ(RefusalOfStart(SOLO_RAID_BATTLE, "3倍"), 0);
   EXPECT_EQ(QuestManager::Current()->RaidBattleInfo->DamageBonusRate, 0u) << "that is paid with stamina";
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 100u);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 100u);
   EXPECT_EQ(Blessings(), blessings);
 }
 
@@ -342,11 +342,11 @@ TEST_F(RaidRules, ADefeatIsPaidByTheRankingOfItsOwnGroup) {
     sandbox::ServerSide side;
     return SettleDefeat(copy, *copy.towers[0])->DefeatPoint;
   };
-  std::uint32_t today = points(), place = TowerRankings::GetMyRankingSummary(false)->Rank;
+  std::uint32_t today = points(), place = TowerRankings::OwnEntry(false)->Rank;
   Pass(sandbox::Day);
   EXPECT_EQ(points(), today) << "the next group has dealt no damage";
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRankings::GetMyRankingSummary(false)->Rank, place) << "the result is still that of his own group";
+  EXPECT_EQ(TowerRankings::OwnEntry(false)->Rank, place) << "the result is still that of his own group";
 }
 
 TEST_F(RaidRules, WhatOthersDefeatPaysThoseWhoHelped) {
@@ -393,8 +393,8 @@ TEST_F(RaidRules, AFloorsBossKeepsItsWoundsAndClearsTheFloorOnce) {
   EXPECT_EQ(lost->BeforeFloorInfo->Floor, lost->AfterFloorInfo->Floor);
   ASSERT_TRUE(Close());
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 100u) << "it costs no stamina";
-  EXPECT_EQ(tower.Proggress, 9500u);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 100u) << "it costs no stamina";
+  EXPECT_EQ(tower.FloorProgress, 9500u);
   EXPECT_EQ(tower.CommonSoloRaidBossInfos.Count(), 0) << "out of sight";
   EXPECT_EQ(tower.TowerFloorEventList[0]->EventType, Number(EnumTowerFloorEventType::FALL_DOWN));
 

@@ -59,7 +59,7 @@ Ref<GroupRanking> RankingIn(const Player& player, Window period) {  // null: the
 // Those of his grade with whom the player is ranked, the strongest first.
 std::vector<Who> RivalsIn(const Player& player, const GroupRanking& ranking) {
   auto grades = MasterCombatPowerGrade::Instance().Records();
-  int index = Grades::GetGroupRankIndexByGradeId(ranking.grade);
+  int index = Grades::IndexOfGrade(ranking.grade);
   std::uint32_t first = grades[index]->UpperRank;
   std::uint32_t end = index + 1 < grades.Count() ? grades[index + 1]->UpperRank : CastSize + 1;
   return SomeOf(player, DailyPlayers(first, end - 1), ranking.start.at,
@@ -94,8 +94,7 @@ void ListGroup(const Player& player, Window period, OutputCombatPowerListGroup& 
 
 void Enter(Player& player, Window period) {
   auto grades = MasterCombatPowerGrade::Instance().Records();
-  Append(player.groupRankings,
-         {period.start, grades[std::max(0, Grades::GetGroupRankIndexByRank(RankOf(player)))]->Grade});
+  Append(player.groupRankings, {period.start, grades[std::max(0, Grades::GradeIndexOfRank(RankOf(player)))]->Grade});
   if (player.groupRankings.Count() > 2) player.groupRankings.RemoveAt(0);
 }
 
@@ -122,7 +121,7 @@ void BeginNextPeriod(Player& player) {
 
 }  // namespace
 
-Ref<CommonCombatPowerGroupRankingInfo> GroupRankingNews(Player& player) {
+Ref<CommonCombatPowerGroupRankingInfo> AdvanceGroupRanking(Player& player) {
   BeginNextPeriod(player);
   auto news = New<CommonCombatPowerGroupRankingInfo>();
   news->GroupRankingResultInfo = New<CommonCombatPowerGroupRankingResultInfo>();

@@ -7,6 +7,6 @@ namespace velden::sandbox {
 
 // Who has joined once takes part in every period in which he logs in. A result's rewards go to the present box when the
 // next period begins to form.
-Ref<CommonCombatPowerGroupRankingInfo> GroupRankingNews(Player& player);
+Ref<CommonCombatPowerGroupRankingInfo> AdvanceGroupRanking(Player& player);
 
 }  // namespace velden::sandbox

@@ -70,7 +70,7 @@ Items DrawDrops(Player& player, const QuestRow& quest) {
 }
 
 // What a bonus per 10,000 adds to the drops of all plays. Most come in ones: a fraction is the chance of one more.
-Items ExtrasOn(Player& player, const Rewards& drops, std::uint32_t bonus) {
+Items DrawExtras(Player& player, const Rewards& drops, std::uint32_t bonus) {
   Items extras = ItemsOf(drops.Items());
   for (Item& extra : extras) {
     std::uint64_t share = std::uint64_t{extra.amount} * bonus, fraction = share % Rate::Whole;
@@ -99,11 +99,11 @@ void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const Or
   CommonQuestRewardInfo& rewards = *out.RewardInfo;
   Reward(player, ItemsOf(random.Items()), rewards.RewardRandomListArray, out);
   Reward(player, ItemsOf(added.Items()), rewards.RewardAdditionalListArray, out);
-  Reward(player, ExtrasOn(player, drawnForOrder, order.Bonus()), rewards.OrderRewardRandomListArray, out);
-  Reward(player, ExtrasOn(player, addedForOrder, order.Bonus()), rewards.OrderRewardAdditionalListArray, out);
+  Reward(player, DrawExtras(player, drawnForOrder, order.Bonus()), rewards.OrderRewardRandomListArray, out);
+  Reward(player, DrawExtras(player, addedForOrder, order.Bonus()), rewards.OrderRewardAdditionalListArray, out);
   std::uint32_t passBonus = PassEffects(player).RewardRate;
-  Reward(player, ExtrasOn(player, drawn, passBonus), rewards.SpecialPassRewardRandomListArray, out);
-  Reward(player, ExtrasOn(player, added, passBonus), rewards.SpecialPassRewardAdditionalListArray, out);
+  Reward(player, DrawExtras(player, drawn, passBonus), rewards.SpecialPassRewardRandomListArray, out);
+  Reward(player, DrawExtras(player, added, passBonus), rewards.SpecialPassRewardAdditionalListArray, out);
   for (auto& drop : out.RewardInfo->RewardRandomListArray) {
     drop->Value = IncreaseOf(effects, ItemOf(*drop));
     drop->IsSpecial = drop->Value > 0;

@@ -47,7 +47,7 @@ VELDEN_RULE(BoxEggHatch) {
 
 VELDEN_RULE(TutorialBoxEggHatch) {
   InputBoxEggHatch hatch{in.MasterRiderCategoryId, in.MasterTavrinId, in.StockSlotNo, in.Location};
-  out.Stock = Ask<OutputBoxEggHatch>(player, hatch)->Stock;
+  out.Stock = RunRule<OutputBoxEggHatch>(player, hatch)->Stock;
   if (player.tutorialStep == Number(EnumTutorialStep::LEVEL_UP_RIDER))
     player.tutorialStep = Number(EnumTutorialStep::TAVRIN_EGG_HATCH);
   out.TutorialStep = player.tutorialStep;

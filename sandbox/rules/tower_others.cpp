@@ -62,7 +62,7 @@ std::uint32_t DefeatRankOf(const TowerRun& run) {  // 0: before the first defeat
 
 // Only those who have reached the top are ranked.
 Items RewardsOfDefeats(const TowerRun& run) {
-  auto reached = run.toppedAt ? TowerRankings::GetRankIn(run.tower, DefeatRankOf(run), Ranked) : nullptr;
+  auto reached = run.toppedAt ? TowerRankings::DefeatClassIn(run.tower, DefeatRankOf(run), Ranked) : nullptr;
   return reached ? ItemsOf(RowsOrNone<MasterTowerRewardSet>(reached->MasterTowerRewardSetId)) : Items{};
 }
 

@@ -16,7 +16,7 @@ namespace {
 constexpr auto LikesUsed = "tower_likes_used";
 
 // Stamina is of use until the tower's end, though its screens stay open for longer.
-TowerRun& OpenRun(Player& player, const String& towerId) {
+TowerRun& EnterOpenRun(Player& player, const String& towerId) {
   TowerRun& run = EnterRun(player, towerId);
   auto tower = MasterTower::Instance().Get(towerId);
   RequireOpen({tower->Start, tower->End});
@@ -68,19 +68,19 @@ std::uint32_t LikesToUse(const Player& player) {
 }  // namespace
 
 VELDEN_RULE(TowerStaminaUse) {
-  TowerRun& run = OpenRun(player, in.MasterTowerId);
+  TowerRun& run = EnterOpenRun(player, in.MasterTowerId);
   DrinkUp<MasterItemTowerStamina>(player, EnumItemType::TOWER_STAMINA, in, *run.exploration, out);
 }
 VELDEN_RULE(RaidStaminaUse) {
-  TowerRun& run = OpenRun(player, in.MasterTowerId);
+  TowerRun& run = EnterOpenRun(player, in.MasterTowerId);
   DrinkUp<MasterItemRaidStamina>(player, EnumItemType::RAID_STAMINA, in, *run.raids, out);
 }
 VELDEN_RULE(TowerStaminaBuy) {
-  TowerRun& run = OpenRun(player, in.MasterTowerId);
+  TowerRun& run = EnterOpenRun(player, in.MasterTowerId);
   Buy(player, EnumConfig::TOWER_STAMINA_BUY_VALUE, in, *run.exploration, out);
 }
 VELDEN_RULE(RaidStaminaBuy) {
-  TowerRun& run = OpenRun(player, in.MasterTowerId);
+  TowerRun& run = EnterOpenRun(player, in.MasterTowerId);
   Buy(player, EnumConfig::RAID_STAMINA_BUY_VALUE, in, *run.raids, out);
 }
 
@@ -92,7 +92,7 @@ VELDEN_RULE(TowerSupportList) {
 }
 
 VELDEN_RULE(TowerSupportExecute) {
-  TowerRun& run = OpenRun(player, in.MasterTowerId);
+  TowerRun& run = EnterOpenRun(player, in.MasterTowerId);
   std::uint32_t likes = LikesToUse(player);
   Require(likes > 0, "使える「いいね」がありません。");
   player.AddCount(LikesUsed, Period::DAY, likes);

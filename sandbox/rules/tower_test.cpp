@@ -92,20 +92,20 @@ TEST_F(TowerRules, AWalkIsPaidAndItsListGoesOn) {
 
   Walk(3);  // the start, and two steps
   EXPECT_EQ(Events(), std::vector(before.begin() + 3, before.end()));
-  EXPECT_EQ(tower.Proggress, 2 * tower.ProgressPerStep);
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 80u);
+  EXPECT_EQ(tower.FloorProgress, 2 * tower.ProgressPerStep);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 80u);
   EXPECT_EQ(RefusalOfWalk(static_cast<std::uint32_t>(before.size())), 400) << "more than is left of the floor";
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 80u);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 80u);
   Pass(180 * 3 + 1);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 83u);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 83u);
 }
 
 TEST_F(TowerRules, FindsAreGivenAsTheyAreTold) {
   Enter(SeasonedPlayer());
   std::uint32_t found = 0;
-  while (TowerRaidManager::CalcTowerStamina() >= 10) {
+  while (TowerRaidManager::TowerStaminaNow() >= 10) {
     auto event = tower.TowerFloorEventList[0]->EventType == static_cast<std::uint32_t>(START) ? 1 : 0;
     auto item = tower.TowerFloorEventList[event]->Item;
     auto type = item ? static_cast<EnumItemType>(item->ItemType) : EnumItemType::NONE;
@@ -128,13 +128,13 @@ TEST_F(TowerRules, AClearedFloorPaysAndLeadsToTheNext) {
   Walk(1);
   EXPECT_EQ(told->BeforeFloorInfo->Floor, 10u);
   EXPECT_EQ(told->AfterFloorInfo->Floor, 11u);
-  auto listed = TowerFloors::GetNowFloorRewardList("hoshimi", 10);
+  auto listed = TowerFloors::RewardsAt("hoshimi", 10);
   auto& paid = told->FloorClearRewardInfo->RewardListArray;
   ASSERT_EQ(paid.Count(), listed.Count());
   for (int i = 0; i < paid.Count(); ++i) EXPECT_EQ(paid[i]->ItemId, listed[i]->ItemId);
   EXPECT_EQ(tower.Floor, 11u);
-  EXPECT_EQ(tower.Proggress, 0u);
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 100u) << "the goal is no step";
+  EXPECT_EQ(tower.FloorProgress, 0u);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 100u) << "the goal is no step";
   EXPECT_EQ(tower.MaxTagNum, 4u) << "the reward has an armband";
   EXPECT_EQ(Events().front(), START);
 }
@@ -148,7 +148,7 @@ TEST_F(TowerRules, EachFloorListsTheCertificatesOfADisasterThatNamesItsTower) {
         return place->TowerId == spire.Id;
       });
       for (auto& floors : TowerFloors::GetTowerFloorRewards(spire.Id)) {
-        auto rewards = TowerFloors::GetNowFloorRewardList(spire.Id, floors->UnderFloor);
+        auto rewards = TowerFloors::RewardsAt(spire.Id, floors->UnderFloor);
         EXPECT_EQ(rewards.Any([&](auto& reward) { return reward->ItemId == disaster.point; }), isNamed)
             << spire.Id.view() << " " << floors->UnderFloor << ", " << disaster.id.view();
       }
@@ -166,7 +166,7 @@ TEST_F(TowerRules, AFloorsDragonStaysUntilItIsBeaten) {
   }
   server.game.Change([](SandboxPlayer& me) { sandbox::FallFromFloorBoss(*me.towers[0]); });
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(tower.Proggress, 9500u);
+  EXPECT_EQ(tower.FloorProgress, 9500u);
   EXPECT_EQ(Events().front(), FALL_DOWN);
   Walk(1);
   EXPECT_NE(Events().front(), FALL_DOWN);
@@ -241,25 +241,25 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
   Enter(PlayerInTower(5));
   Pass(60);  // a third of the next point has come
   std::uint32_t teas = player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea");
-  ASSERT_TRUE(Send({TowerRequest::TowerBreakPowerItemBuyRequest(5, "hoshimi", "climbers_tea")}));
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 350u);
+  ASSERT_TRUE(Send({TowerRequest::BuyStaminaWithItems(5, "hoshimi", "climbers_tea")}));
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 350u);
   EXPECT_EQ(player.AmountOf(EnumItemType::TOWER_STAMINA, "climbers_tea"), teas - 5);
   std::uint32_t orbs = player.AmountOf(EnumItemType::ORB, "1"),
                 points = player.AmountOf(EnumItemType::ZUVE_POINT, "通常");
-  ASSERT_TRUE(Send({TowerRequest::TowerBreakPowerOrbBuyRequest(1, "hoshimi")}));
+  ASSERT_TRUE(Send({TowerRequest::BuyStaminaWithOrbs(1, "hoshimi")}));
   EXPECT_EQ(player.AmountOf(EnumItemType::ORB, "1"), orbs - 50);
   EXPECT_GT(player.AmountOf(EnumItemType::ZUVE_POINT, "通常"), points) << "as the window promises";
   {
     sandbox::ServerSide side;
     EXPECT_THROW(player.Take({sandbox::Orbs(1)}), sandbox::Refusal) << "without the points";
   }
-  EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerOrbBuyRequest(0, "hoshimi")), 400);
-  EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerItemBuyRequest(999, "hoshimi", "climbers_tea")), 400);
+  EXPECT_EQ(RefusalOf(TowerRequest::BuyStaminaWithOrbs(0, "hoshimi")), 400);
+  EXPECT_EQ(RefusalOf(TowerRequest::BuyStaminaWithItems(999, "hoshimi", "climbers_tea")), 400);
   {
     sandbox::ServerSide side;
     MasterItemTowerStamina::Instance().Get("climbers_tea")->End = static_cast<std::uint32_t>(sandbox::Now() - 1);
   }
-  EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerItemBuyRequest(1, "hoshimi", "climbers_tea")), 400);
+  EXPECT_EQ(RefusalOf(TowerRequest::BuyStaminaWithItems(1, "hoshimi", "climbers_tea")), 400);
 
   server.game.Change([](SandboxPlayer& me) {
     me.likes.Clear();
@@ -272,11 +272,11 @@ TEST_F(TowerRules, StaminaIsBoughtDrunkAndLikedIntoBeing) {
     EXPECT_EQ(likes.Answer()->UseLikedCount, usable);
     EXPECT_EQ(RefusalOf(TowerRequest::SpendLikes("hoshimi")), usable ? 0 : 400);
   }
-  std::uint32_t now = TowerRaidManager::CalcTowerStamina();
+  std::uint32_t now = TowerRaidManager::TowerStaminaNow();
   EXPECT_EQ(now, 500u);
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 150u);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 150u);
   ASSERT_TRUE(Refresh());
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), now) << "the client has counted as the servers do";
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), now) << "the client has counted as the servers do";
 }
 
 TEST_F(TowerRules, TheFirstAtTheTopArePaidOnceAndThePointsOfEachMonth) {
@@ -339,7 +339,7 @@ TEST_F(TowerRules, OthersClimbToo) {
   Enter(PlayerInTower(100));
   auto& group = *tower.CommonRaidSummaries[0];
   EXPECT_EQ(group.MembersArray.Count(), 10);
-  EXPECT_FALSE(TowerSchedule::IsRaidBattleEnd());
+  EXPECT_FALSE(TowerSchedule::HasGroupExpired());
   ASSERT_TRUE(Send({TowerRequest::FetchUserLogs("hoshimi")}));
   EXPECT_EQ(tower.UserLogList.Count(), 20);
   for (auto& line : tower.UserLogList) EXPECT_FALSE(line->Log.Contains("<")) << line->Log.view();
@@ -349,7 +349,7 @@ TEST_F(TowerRules, OthersClimbToo) {
   server.game.Change([](SandboxPlayer& me) { sandbox::MoveTo(*me.towers[0], 101, 10000); });
   ASSERT_TRUE(Refresh());
   Walk(1);
-  EXPECT_TRUE(TowerCommon::IsReachTopFloor());
+  EXPECT_TRUE(TowerCommon::IsPastTop());
   EXPECT_EQ(TopClimbers("hoshimi").RankingListArray.Count(), 38);
   EXPECT_EQ(TopClimbers("hoshimi").MyInfoArray[0]->Rank, 38u);
 
@@ -358,7 +358,7 @@ TEST_F(TowerRules, OthersClimbToo) {
   std::set<int> bands;
   std::set<std::uint32_t> floors;
   for (auto& climber : friends) {
-    bands.insert(TowerFloors::GetTowerBand("hoshimi", climber->Floor));
+    bands.insert(TowerFloors::BandIndexAt("hoshimi", climber->Floor));
     floors.insert(climber->Floor);
   }
   EXPECT_EQ(bands, (std::set{0, 1, 2, 3}));
@@ -446,8 +446,8 @@ TEST_F(TowerRules, TheLatestTowerIsOpenUntilItsResultsHaveBeenShown) {
   EXPECT_EQ(towerAt(Opening + 3 * Week + 60), "tsukikage");
   EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::FINISHED);
   EXPECT_EQ(RefusalOfWalk(2), 0) << "a walk is still settled";
-  EXPECT_EQ(RefusalOf(TowerRequest::TowerBreakPowerOrbBuyRequest(1, "tsukikage")), 400) << "stamina is of no use";
-  EXPECT_EQ(RefusalOf(RaidRequest::TowerSoulOrbBuyRequest(1, "tsukikage")), 400);
+  EXPECT_EQ(RefusalOf(TowerRequest::BuyStaminaWithOrbs(1, "tsukikage")), 400) << "stamina is of no use";
+  EXPECT_EQ(RefusalOf(RaidRequest::BuyStaminaWithOrbs(1, "tsukikage")), 400);
   EXPECT_EQ(towerAt(Opening + 3 * Week + 3600), "tsukikage");
   EXPECT_EQ(TowerSchedule::CurrentTowerEventState(), TowerSchedule::EventState::ENDING);
   EXPECT_EQ(RefusalOfWalk(1), 400);

@@ -55,7 +55,7 @@ Ref<Output> StartGuidedQuest(Player& player, const Input& in) {
   std::uint32_t stamina = player.Stamina().amount;
   if (isRepeated) player.GiveStamina(QuestFamily::Of(in.QuestCategory).GetQuest(in.MasterQuestId)->StaminaCost);
   player.tutorialStep = StepAfter(quest->step);
-  auto started = Ask<Output>(player, in);
+  auto started = RunRule<Output>(player, in);
   if (isRepeated) player.TakeStamina(player.Stamina().amount - stamina);  // one that is still open wasn't charged
   return started;
 }
@@ -96,7 +96,7 @@ VELDEN_RULE(TutorialQuestScenarioStart) {
 
 VELDEN_RULE(TutorialQuestScenarioEnd) {
   std::uint32_t step = EndGuidedQuest(player);
-  auto end = Ask<OutputQuestScenarioEnd>(player, InputQuestScenarioEnd{in.MasterQuestId, in.QuestCategory});
+  auto end = RunRule<OutputQuestScenarioEnd>(player, InputQuestScenarioEnd{in.MasterQuestId, in.QuestCategory});
   out = {end->RewardInfo,
          end->ContentReleaseListArray,
          end->ShopReleaseCatalogListArray,
@@ -116,12 +116,12 @@ VELDEN_RULE(TutorialQuestBattleStart) {
 
 VELDEN_RULE(TutorialQuestBattleEnd) {
   std::uint32_t step = EndGuidedQuest(player);
-  auto end = Ask<OutputQuestBattleEnd>(player, InputQuestBattleEnd{.MissionClear1 = in.MissionClear1,
-                                                                   .MissionClear2 = in.MissionClear2,
-                                                                   .MissionClear3 = in.MissionClear3,
-                                                                   .AliveTavrinListArray = in.AliveTavrinListArray,
-                                                                   .DefeatEnemyListArray = in.DefeatEnemyListArray,
-                                                                   .LogData = in.LogData});
+  auto end = RunRule<OutputQuestBattleEnd>(player, InputQuestBattleEnd{.MissionClear1 = in.MissionClear1,
+                                                                       .MissionClear2 = in.MissionClear2,
+                                                                       .MissionClear3 = in.MissionClear3,
+                                                                       .AliveTavrinListArray = in.AliveTavrinListArray,
+                                                                       .DefeatEnemyListArray = in.DefeatEnemyListArray,
+                                                                       .LogData = in.LogData});
   out = {end->RewardInfo,
          end->MissionInfo,
          end->MasterNodeId,

@@ -84,7 +84,7 @@ VELDEN_RULE(UserResource) {
                              .MaxCombatPower = static_cast<std::int32_t>(player.bestPower)});
   if (in.Header) out.HeaderArray[0]->ZuvePointValue = ZuvePointBonus(player);
   if (in.GameMissionInfo) out.GameMissionInfo = MissionSummary(player);
-  if (in.QuestOrder) out.QuestOrderInfo = OrderSummary(player);
+  if (in.QuestOrder) out.QuestOrderInfo = DrawAndCountOrders(player);
   if (in.BoxRider) {
     out.BoxRiderArray = {RiderViews(player)};
     out.BoxRiderStockTavrinsArray = StockViews(player);

@@ -28,7 +28,7 @@ TEST_F(UserRules, TheSeasonedPlayerArrivesWhole) {
   EXPECT_GT(state.roster->eggList.Count(), 0);
   EXPECT_GT(state.roster->accessoryList[0]->CombatPower, 0u);
   EXPECT_EQ(state.missions->NewPresentNum, 6u);
-  EXPECT_TRUE(ContentRelease::CityReleaseCheck("city_minamo"));
+  EXPECT_TRUE(ContentRelease::IsBlessingOpen("city_minamo"));
   EXPECT_EQ(ContentRelease::FirstInState(0), "");
 
   auto rider = Owned::Rider("rider_aoi");

@@ -56,7 +56,7 @@ class SandboxTest : public testing::Test {
 
   // In order, without error popups.
   RunOutcome Run(List<Ref<RequestTask>> calls) {
-    Result<RunOutcome> run(screen, WebRequestManager::OrderExecute(std::move(calls), /*showErrorDialog=*/false));
+    Result<RunOutcome> run(screen, WebRequestManager::RunInOrder(std::move(calls), /*showErrorDialog=*/false));
     stage.WaitUntil([&] { return run.IsOver(); });
     return *run;
   }

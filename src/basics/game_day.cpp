@@ -13,7 +13,7 @@ std::uint64_t DawnOf(int year, int month, int day) {
   return std::max<std::int64_t>(DateTime::At(year, month, day, DawnHour).unixSeconds, 0);
 }
 GameDay DayOf(int year, int month, int day) { return {{DawnOf(year, month, day), DawnOf(year, month, day + 1) - 1}}; }
-DateTime::Parts LocalDate(std::uint64_t unixSeconds) { return Utility::UnixTimeConvertToDateTime(unixSeconds).Local(); }
+DateTime::Parts LocalDate(std::uint64_t unixSeconds) { return Utility::ToDateTime(unixSeconds).Local(); }
 
 }  // namespace
 

@@ -31,10 +31,10 @@ void Utility_DelayCallbackBehavior::Update() {
 void AdvertisingIdSender::Init(Ref<HttpRequest> webRequest, String name) {
   _webRequest = std::move(webRequest);
   NameJob(*this, "WaitSendWebRequest", name);
-  StartTask(WaitWebrequest());
+  StartTask(SendWithId());
 }
 
-Task AdvertisingIdSender::WaitWebrequest() {
+Task AdvertisingIdSender::SendWithId() {
   constexpr double Patience = 10;
   struct Answer {
     String id = "";

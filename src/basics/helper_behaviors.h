@@ -28,7 +28,7 @@ class AdvertisingIdSender : public Component {
   void Init(Ref<HttpRequest> webRequest, String name);
 
  private:
-  Task WaitWebrequest();
+  Task SendWithId();
   Ref<HttpRequest> _webRequest;
 };
 

@@ -37,7 +37,7 @@ class SingletonSceneComponent : public SceneComponentWithInit {
     instance->InitIfNeeded();
     return instance;
   }
-  static bool CheckInstance() { return bool(_state->instance); }
+  static bool Exists() { return bool(_state->instance); }
 
   void Created() override {
     T* self = static_cast<T*>(this);

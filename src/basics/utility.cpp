@@ -21,7 +21,7 @@ constinit Global<LatestAnswer> latestAnswer;
 
 }  // namespace
 
-std::uint64_t Utility::GetLocalTimeNow() { return DateTimeConvertToUnixTime(DateTime::Now()); }
+std::uint64_t Utility::GetLocalTimeNow() { return ToUnixTime(DateTime::Now()); }
 
 // A device clock that was set back never makes the server's go back.
 std::uint64_t Utility::GetServerTimeNow() {
@@ -41,11 +41,11 @@ String Utility::RemainingTimeText(std::uint64_t endDate) {
   return days > 99 ? "" : Format("{0}日", days);
 }
 
-bool Utility::CheckDateChange(const String& sceneName, DateTime beforeTime) {
+bool Utility::HasNewDayBegun(const String& sceneName, DateTime beforeTime) {
   for (const char* scene : {SceneName::MaintenanceCheck, SceneName::Startup, SceneName::Title, SceneName::Battle,
                             SceneName::GachaPerformance, SceneName::GachaResult})
     if (sceneName == scene) return false;
-  return DateTimeConvertToUnixTime(beforeTime) < GameDay::Of(GetLocalTimeNow()).Dawn();
+  return ToUnixTime(beforeTime) < GameDay::Of(GetLocalTimeNow()).Dawn();
 }
 
 bool Utility::CheckAppVersion(const String& ver, Common_Define_CHECK_APP_VERSION check) {
@@ -91,7 +91,7 @@ void Utility::DeleteDirectory(const String& path, bool isDirectoryDelete) {
   if (isDirectoryDelete) std::filesystem::remove(folder);
 }
 
-std::uint32_t Utility::GetRankPer(std::uint32_t rank, std::uint32_t rankMax) {
+std::uint32_t Utility::RankPerTenThousand(std::uint32_t rank, std::uint32_t rankMax) {
   if (!rankMax) return 10;
   auto share = static_cast<std::uint64_t>(rank) * 10000 / rankMax;  // a large field has more than 429,496 places
   return std::max(static_cast<std::uint32_t>((share + 9) / 10 * 10), 10u);
@@ -111,7 +111,7 @@ Color Utility::GetRgbColor(std::uint32_t color) {
 
 void Utility::ResetAllTriggers(Ptr<Animator> self) { self->ResetTriggers(); }
 
-Task Utility::DelayMethod(float waitTime, Action<> action) {
+Task Utility::CallAfter(float waitTime, Action<> action) {
   co_await WaitForSecondsRealTime(waitTime);
   action();
 }

@@ -37,15 +37,13 @@ struct Utility {
   // Times, in Unix seconds. The server's clock decides what is open; the device's decides when a new day begins.
   static constexpr const char *DATE_TIME_FORMAT_DTS = "yyyy/MM/dd HH:mm:ss", *DATE_TIME_FORMAT_DT = "yyyy/MM/dd HH:mm",
                               *DATE_TIME_FORMAT_D = "yyyy/MM/dd", *DATE_TIME_FORMAT_T = "HH:mm";
-  static DateTime UnixTimeConvertToDateTime(std::uint64_t unix) { return {static_cast<std::int64_t>(unix)}; }
-  static std::uint64_t DateTimeConvertToUnixTime(DateTime dateTime) {
-    return static_cast<std::uint64_t>(dateTime.unixSeconds);
-  }
+  static DateTime ToDateTime(std::uint64_t unix) { return {static_cast<std::int64_t>(unix)}; }
+  static std::uint64_t ToUnixTime(DateTime dateTime) { return static_cast<std::uint64_t>(dateTime.unixSeconds); }
   static std::uint64_t GetLocalTimeNow();
   static std::uint64_t GetServerTimeNow();
   static void SetServerTime(std::uint64_t unix);           // as an answer has just told it
   static String RemainingTimeText(std::uint64_t endDate);  // "3日"; empty: no end, or none in sight
-  static bool CheckDateChange(const String& sceneName, DateTime beforeTime);
+  static bool HasNewDayBegun(const String& sceneName, DateTime beforeTime);
 
   // The app and its device. Of a version only the first two numbers count.
   static bool CheckAppVersion(const String& ver, Common_Define_CHECK_APP_VERSION check);
@@ -55,13 +53,13 @@ struct Utility {
 
   // Values.
   static constexpr Vector2 UI_CANVAS_SIZE{1080, 1920};
-  static std::uint32_t GetRankPer(std::uint32_t rank, std::uint32_t rankMax);  // per 10,000, in whole tens
+  static std::uint32_t RankPerTenThousand(std::uint32_t rank, std::uint32_t rankMax);  // per 10,000, in whole tens
   static std::int32_t GetParamOfLevel(std::int32_t lvNow, std::int32_t lvMin, std::int32_t lvMax, std::int32_t paramMin,
                                       std::int32_t paramMax);
   static Color GetRgbColor(std::uint32_t color);  // 0xRRGGBB, or 0xRRGGBBAA where the top byte is not 0
 
   template <class E>
-  static bool CheckExistEnumValue(std::int32_t value) {
+  static bool IsMemberOf(std::int32_t value) {
     bool exists = !NameOf(static_cast<E>(value)).IsNull();
     if (!exists) Log::Warning(Format("未定義の値です\nenum : {0}  value : {1}", NameOfType<E>(), value));
     return exists;
@@ -97,7 +95,7 @@ struct Utility {
   }
 
   static void ResetAllTriggers(Ptr<Animator> self);
-  static Task DelayMethod(float waitTime, Action<> action);  // seconds of real time
+  static Task CallAfter(float waitTime, Action<> action);  // seconds of real time
 };
 
 }  // namespace velden

@@ -52,8 +52,8 @@ TEST_F(UtilityTest, TheGamesDayBeginsAtFive) {
   };
   for (auto& c : cases) {
     SetNow(c.now);
-    EXPECT_EQ(Utility::CheckDateChange("Home", c.before), c.isNewDay) << c.now.ToString("MM/dd HH:mm").view();
-    EXPECT_FALSE(Utility::CheckDateChange("Title", c.before));
+    EXPECT_EQ(Utility::HasNewDayBegun("Home", c.before), c.isNewDay) << c.now.ToString("MM/dd HH:mm").view();
+    EXPECT_FALSE(Utility::HasNewDayBegun("Title", c.before));
   }
   EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5, 7).ToString(Utility::DATE_TIME_FORMAT_DTS), "2024/03/01 09:05:07");
   EXPECT_EQ(DateTime::At(2024, 3, 1, 9, 5).ToString("M月d日 H:mm"), "3月1日 9:05");
@@ -76,11 +76,11 @@ TEST_F(UtilityTest, VersionsAreComparedByTheirFirstTwoNumbers) {
 }
 
 TEST_F(UtilityTest, Numbers) {
-  EXPECT_EQ(Utility::GetRankPer(0, 50), 10u);
-  EXPECT_EQ(Utility::GetRankPer(5, 0), 10u);
-  EXPECT_EQ(Utility::GetRankPer(1, 3), 3340u);
-  EXPECT_EQ(Utility::GetRankPer(50, 50), 10000u);
-  EXPECT_EQ(Utility::GetRankPer(1'000'000, 2'000'000), 5000u);
+  EXPECT_EQ(Utility::RankPerTenThousand(0, 50), 10u);
+  EXPECT_EQ(Utility::RankPerTenThousand(5, 0), 10u);
+  EXPECT_EQ(Utility::RankPerTenThousand(1, 3), 3340u);
+  EXPECT_EQ(Utility::RankPerTenThousand(50, 50), 10000u);
+  EXPECT_EQ(Utility::RankPerTenThousand(1'000'000, 2'000'000), 5000u);
   EXPECT_EQ(Utility::GetParamOfLevel(5, 1, 10, 100, 50), 78);
   const Color red{1, 0, 0, 1};
   EXPECT_EQ(Utility::GetRgbColor(0x00FF0000), red);
@@ -89,8 +89,8 @@ TEST_F(UtilityTest, Numbers) {
   EXPECT_EQ(Utility::ListFromJson<std::int32_t>("[3, 4]")[1], 4);
   EXPECT_EQ(Utility::ListFromJson<std::int32_t>("[]").Count(), 0);
   EXPECT_THROW(Utility::ListFromJson<std::int32_t>("[3, \"x\"]"), std::exception);
-  EXPECT_TRUE(Utility::CheckExistEnumValue<Common::Define::WEAPON_TYPE>(6));
-  EXPECT_FALSE(Utility::CheckExistEnumValue<Common::Define::WEAPON_TYPE>(5));
+  EXPECT_TRUE(Utility::IsMemberOf<Common::Define::WEAPON_TYPE>(6));
+  EXPECT_FALSE(Utility::IsMemberOf<Common::Define::WEAPON_TYPE>(5));
   EXPECT_EQ(Utility::GetEnumDescription(Reach::SHORT), "近距離");
   EXPECT_EQ(Utility::GetEnumDescription(static_cast<Reach>(99)), "");
   EXPECT_EQ(Utility::GetEnumDescription(Common::Define::WEAPON_TYPE::BOW), "");

@@ -10,7 +10,7 @@
 namespace velden {
 namespace {
 
-std::uint64_t At(int day, int hour) { return Utility::DateTimeConvertToUnixTime(DateTime::At(2026, 9, day, hour)); }
+std::uint64_t At(int day, int hour) { return Utility::ToUnixTime(DateTime::At(2026, 9, day, hour)); }
 
 TEST(HomeBannersTest, AllOfTheGamesDayAreKeptFromTheMorningOn) {
   InZone japan("JST-9");
@@ -28,7 +28,7 @@ TEST(HomeBannersTest, AllOfTheGamesDayAreKeptFromTheMorningOn) {
   add("yesterday", 9, At(20, 5), At(21, 5) - 1);
   FillTable<MasterHomeBannerNotice>(rows.str());
 
-  LoadingController::HomeBannerInitialize();
+  LoadingController::ListHomeBanners();
   std::vector<std::string> kept;
   for (auto& banner : game.state.home->_mstHomeBannerNoticeList) kept.push_back(banner->Id.str());
   EXPECT_THAT(kept, testing::ElementsAre("evening", "night", "dawn", "always"));

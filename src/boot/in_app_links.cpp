@@ -125,7 +125,7 @@ void OpenShop(Ptr<Component> owner, const AppLink& link) {
 }
 
 void Follow(Ptr<Component> owner, const AppLink& link, bool isFromBanner) {
-  if (isFromBanner && link.transition) UiUtility::HomeKpiLogTransition(*link.transition);
+  if (isFromBanner && link.transition) UiUtility::LogWayFromHome(*link.transition);
   String shopId = link.shopId == ShopCommon::ALL_SHOP_ID ? "" : link.shopId;
   if (link.shopMode != ShopMode::NONE && ShopCommon::GetShopInfo(link.shopCategory, shopId))
     OpenShop(owner, link);

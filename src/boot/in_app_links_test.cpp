@@ -30,11 +30,11 @@ class InAppLinksTest : public testing::Test {
  protected:
   InAppLinksTest() { manager->gameObject().KeepAcrossScenes(); }
   void Follow(const char* link) {
-    WebViewManager::RequestURLSchemeInApplication(link);
+    WebViewManager::OpenLink(link);
     stage.Wait(0.6);
   }
   void GoHome() {
-    FadeInOut::Instance()->ForceIn();
+    FadeInOut::Instance()->UncoverAtOnce();
     stage.world.LoadScene("Home");
     stage.Step();
     TakeOpening();
@@ -141,8 +141,8 @@ TEST_F(InAppLinksTest, AnOpenPageClosesBeforeItsJump) {
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.body = "<p>offer"}; });
   Connection::state->webHost = server.Url("web/");
   auto open = [&](bool isEnableURLScheme) {
-    manager->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, "",
-                                  {.isEnableURLScheme = isEnableURLScheme, .urlAddParam = "o1"});
+    manager->ShowPageInPopup(WebViewManager::URLType::URL_NOTICE_SP, "",
+                             {.isEnableURLScheme = isEnableURLScheme, .urlAddParam = "o1"});
     stage.WaitUntil([&] { return stage.IsShown("offer"); });
   };
   open(false);
@@ -159,7 +159,7 @@ TEST_F(InAppLinksTest, AnOpenPageClosesBeforeItsJump) {
     if (isFromPage)
       Platform::Current().deepLink = link;
     else
-      WebViewManager::RequestURLSchemeInApplication(link);
+      WebViewManager::OpenLink(link);
     stage.Step(3);
     EXPECT_EQ(stage.Scene(), "Home");
     stage.Wait(1);
@@ -168,7 +168,7 @@ TEST_F(InAppLinksTest, AnOpenPageClosesBeforeItsJump) {
 }
 
 TEST_F(InAppLinksTest, AButtonSaysWhereALinkLeads) {
-  auto text = [](const char* link) { return WebViewManager::GetJumpButtonNameFromURLSchemePath(link); };
+  auto text = [](const char* link) { return WebViewManager::LinkButtonText(link); };
   EXPECT_EQ(text(""), "");
   EXPECT_EQ(text("shop/gem"), "");
   EXPECT_EQ(text("shop/nekop"), "交換所へ");

@@ -52,7 +52,7 @@ void TellLoadingSuccess() {
 }  // namespace
 
 void LoadingController::FirstFrame() {
-  FadeInOut::Instance()->ForceIn();
+  FadeInOut::Instance()->UncoverAtOnce();
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOADING_START);
   StartTask(Load());
 }
@@ -60,19 +60,19 @@ void LoadingController::FirstFrame() {
 Task LoadingController::Load() {
   bool isOpening =
       TutorialManager::Instance()->GetTutorialStep() <= static_cast<std::uint32_t>(EnumTutorialStep::DL_COMPLETE);
-  co_await MasterDataLoad(isOpening);
-  co_await LoadingDisp::WaitTipsMasterLoad();
+  co_await LoadTables(isOpening);
+  co_await LoadingDisp::WaitForTipsTables();
   if (!isOpening && !co_await Initialize()) co_return;
-  co_await AudioCommonSystem::GetAudioManager()->MenuBgmInitialize();  // the next scene chooses from its table
+  co_await AudioCommonSystem::GetAudioManager()->PrepareMenuMusic();  // the next scene chooses from its table
   co_await OnFinishedLoading();
 }
 
-Task LoadingController::MasterDataLoad(bool isTutorial) {
+Task LoadingController::LoadTables(bool isTutorial) {
   Tasks loads;
   for (const ResidentTable& table : ResidentTables())
     if (table.isFor != (isTutorial ? ResidentTable::GAME : ResidentTable::TUTORIAL))
-      loads.Add(MasterLoading::MstDataLoad(String(table.name)));
-  return MasterLoading::ParallelMasterLoad(this, std::move(loads));
+      loads.Add(MasterLoading::LoadTable(String(table.name)));
+  return MasterLoading::LoadTables(this, std::move(loads));
 }
 
 void LoadingController::Update() {
@@ -94,24 +94,24 @@ Task LoadingController::OnFinishedLoading() {
   if (*MasterLoading::hasErrors) co_return;
   auto autoLap = New<AutoQuestRestartLocalData>();
   autoLap->Load();
-  if (autoLap->IsAutoQuestDataExist())
+  if (autoLap->HasGains())
     co_await ShowAutoRewardModal(autoLap);
   else
-    FinishedLoadingProcess();
+    EnterGame();
 }
 
 Task LoadingController::ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> localData) {
   // It shows whether the player has the premium pass.
   if (localData->SeasonPassAllExp && MasterSeasonPassPass::Instance().Find(localData->SeasonPassId)) {
     auto pass = ArenaRequest().SeasonPassInfoRequest(localData->SeasonPassId);
-    RunOutcome outcome = co_await WebRequestManager::OrderExecute({pass});
+    RunOutcome outcome = co_await WebRequestManager::RunInOrder({pass});
     if (outcome.leadsToTitle) co_return;
   }
   _tips.reset();
   SubScreen<AutoRewardModalController> summary(AutoRewardModalController::PREFAB);
   summary->Set(localData);
   co_await summary.Closed();
-  FinishedLoadingProcess();
+  EnterGame();
   localData->Reset();
   localData->Save(/*autoUpdate=*/true);
 }
@@ -126,7 +126,7 @@ void LoadingController::Enter(const String& scene) {
   LoadScene(this, scene, {.fades = false, .clearsHistory = true});
 }
 
-void LoadingController::FinishedLoadingProcess() {
+void LoadingController::EnterGame() {
   using enum EnumTutorialStep;
   Ptr<QuestManager> quest = QuestManager::Current();
 
@@ -156,7 +156,7 @@ bool LoadingController::ReturnToQuest(QuestManager& quest) {
   if (!isFighting && !isAtResult) return false;
   quest.QuestProgressState = EnumQuestProgressState::NONE;
   quest.RaidProgressState = EnumRaidProgressState::NONE;
-  if (isFighting && quest.IsRaidBattle() && !quest.SetupRaidBlockSetting()) return false;
+  if (isFighting && quest.IsRaidBattle() && !quest.MakeRaidWave()) return false;
 
   Enter(isFighting ? SceneName::Battle : NextScenesOf(quest).result);
   TellLoadingSuccess();
@@ -172,7 +172,7 @@ Task LoadingController::TellOfLostQuest() {
   }
   if (auto quest = QuestManager::Current()) quest->gameObject().Destroy();
   co_await NextFrame();
-  FinishedLoadingProcess();
+  EnterGame();
 }
 
 Task LoadingController::TutorialQuestRestart(bool isBattle) {

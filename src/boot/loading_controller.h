@@ -16,17 +16,17 @@ class LoadingController : public Component {
  public:
   void FirstFrame() override;
   void Update() override;
-  static void HomeBannerInitialize();  // the day's, from their table
+  static void ListHomeBanners();  // the day's, from their table
 
  private:
   using Requests = List<Ref<RequestTask>>;
   enum class Sending { IN_ORDER, AT_ONCE };
 
   Task Load();
-  Task MasterDataLoad(bool isTutorial);
+  Task LoadTables(bool isTutorial);
   Task OnFinishedLoading();
   Task ShowAutoRewardModal(Ref<AutoQuestRestartLocalData> localData);
-  void FinishedLoadingProcess();
+  void EnterGame();
   bool ReturnToQuest(QuestManager& quest);  // false: it is in neither a battle nor a result
   Task TellOfLostQuest();
   Task TutorialQuestRestart(bool isBattle);
@@ -35,7 +35,7 @@ class LoadingController : public Component {
 
   // The player's state (loading_requests.cpp). False: the scene is being left for the title.
   TaskOf<bool> Initialize();
-  TaskOf<bool> BasicInformationRequest();
+  TaskOf<bool> FetchPlayerState();
   TaskOf<bool> Send(Sending sending, Func<Requests> makeRequests);  // until they are answered
 
   Hurry _hurry;

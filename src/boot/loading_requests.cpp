@@ -88,18 +88,18 @@ Calls TowerCalls() {
 }  // namespace
 
 TaskOf<bool> LoadingController::Initialize() {
-  if (!co_await BasicInformationRequest()) co_return false;
+  if (!co_await FetchPlayerState()) co_return false;
   co_await NextFrame();
   GlobalMenuController::Instance()->ShowNothing();
-  AdjustSDKManager::Instance()->SetupPurchaseTokenDictionary();
+  AdjustSDKManager::Instance()->ReadPurchaseTokens();
   ShopCommon::RequestProductPrices();
-  HomeBannerInitialize();
+  ListHomeBanners();
   StoryNotices::LearnOfTrackedQuest();
   co_await AdjustSDKManager::Instance()->LoginTrackingKpiRequest();
   co_return true;
 }
 
-TaskOf<bool> LoadingController::BasicInformationRequest() {
+TaskOf<bool> LoadingController::FetchPlayerState() {
   VeldenState& state = *VeldenManager::state;
   bool isPastTutorial = !IsInTutorial();
   state.shops->_shopStateManager->Initialize();
@@ -110,7 +110,7 @@ TaskOf<bool> LoadingController::BasicInformationRequest() {
 
   if (isPastTutorial) {
     state.shops->_shopStateManager->NoteFirstExchanges();
-    NotificationManager::Instance()->RequestNotificationLoginBonus(/*isSave=*/true);
+    NotificationManager::Instance()->ScheduleReminders(/*isSave=*/true);
   }
   co_return true;
 }
@@ -118,8 +118,8 @@ TaskOf<bool> LoadingController::BasicInformationRequest() {
 // No screen can do without these answers. Where the pipeline's own popup has led nowhere, the player is asked again.
 TaskOf<bool> LoadingController::Send(Sending sending, Func<Requests> makeRequests) {
   while (true) {
-    auto run = sending == Sending::IN_ORDER ? WebRequestManager::OrderExecute(makeRequests())
-                                            : WebRequestManager::ParallelExecute(this, makeRequests());
+    auto run = sending == Sending::IN_ORDER ? WebRequestManager::RunInOrder(makeRequests())
+                                            : WebRequestManager::RunTogether(this, makeRequests());
     RunOutcome outcome = co_await run;
     if (outcome) co_return true;
     if (outcome.leadsToTitle || _isMasterError) co_return false;  // a popup leads on
@@ -128,7 +128,7 @@ TaskOf<bool> LoadingController::Send(Sending sending, Func<Requests> makeRequest
 }
 
 // All banners of this day: some begin while the player is at home.
-void LoadingController::HomeBannerInitialize() {
+void LoadingController::ListHomeBanners() {
   GameDay today = GameDay::Today();
   auto& banners = VeldenManager::state->home->_mstHomeBannerNoticeList;
   banners.Clear();

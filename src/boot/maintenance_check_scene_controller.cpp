@@ -20,29 +20,29 @@ class MaintenanceCheckSceneController : public VeldenBaseController {
 
  private:
   enum class Service { OPEN, MAINTENANCE, ENDED, UNKNOWN };
-  Task MaintenanceCheck();
+  Task WaitUntilOpen();
   TaskOf<Service> Ask(bool isFirst);
   Task ShowMaintenancePage();
   static Task ShowFinalNotice();
   void ToTitle();
-  static void OpenTwitter() { WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_TWITTER); }
+  static void OpenTwitter() { WebViewManager::Instance()->ShowInBrowser(WebViewManager::URLType::URL_TWITTER); }
 
   bool _isUnderMaintenance = false;  // as the last answer says
 };
 VELDEN_COMPONENT(MaintenanceCheckSceneController)
 
 void MaintenanceCheckSceneController::Setup() {
-  if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
-  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ShowNothing();
-  FadeInOut::Instance()->ForceIn();
-  if (TalkScriptManager::CheckInstance()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
-  TutorialOverlay::DeleteTutorialPrefab();
+  if (HeaderController::Exists()) HeaderController::Instance()->Off();
+  if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->ShowNothing();
+  FadeInOut::Instance()->UncoverAtOnce();
+  if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
+  TutorialOverlay::Destroy();
   // A download that went on across scenes.
   if (GameObject* download = World::Current().Find("DataDownloadController")) download->Destroy();
-  StartTask(MaintenanceCheck());
+  StartTask(WaitUntilOpen());
 }
 
-Task MaintenanceCheckSceneController::MaintenanceCheck() {
+Task MaintenanceCheckSceneController::WaitUntilOpen() {
   constexpr float SecondsBetween = 20;
   Service service = co_await Ask(/*isFirst=*/true);
   while (service == Service::UNKNOWN) {
@@ -74,14 +74,14 @@ auto MaintenanceCheckSceneController::Ask(bool isFirst) -> TaskOf<Service> {
 }
 
 Task MaintenanceCheckSceneController::ShowMaintenancePage() {
-  co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_MAINTENANCE, "メンテナンス中",
-                                                            {.jumpText = "公式SNS", .jumpCallback = OpenTwitter});
+  co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_MAINTENANCE, "メンテナンス中",
+                                                       {.jumpText = "公式SNS", .jumpCallback = OpenTwitter});
   ToTitle();
 }
 
 Task MaintenanceCheckSceneController::ShowFinalNotice() {
   auto pages = WebViewManager::Instance();
-  ShownPage notice = pages->RequestWebView_Popup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ");
+  ShownPage notice = pages->ShowPageInPopup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ");
   pages->EnableCloseButton();
   co_await notice;
   Platform::Current().Quit();

@@ -93,11 +93,11 @@ TEST_F(PlatformServicesTest, UnlocksWhatTheServerListsUntilOneFails) {
 
 TEST_F(PlatformServicesTest, AsksForAReviewWhenNothingMoves) {
   auto ask = [&] { return Ptr<InAppReview>(stage.world.Create<InAppReview>("InAppReview")); };
-  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   Ptr<InAppReview> review = ask();
   stage.Step(10);
   EXPECT_EQ(platform.storeReview.launched, 0);
-  FadeInOut::Instance()->ForceIn();
+  FadeInOut::Instance()->UncoverAtOnce();
   stage.Step(10);
   EXPECT_EQ(platform.storeReview.launched, 1);
   EXPECT_FALSE(review) << "it goes when it is done";

@@ -29,13 +29,13 @@ constexpr auto MeasuredSkill = "Rider/Rider_Common/com/data/timeline/waza/swo/10
 }  // namespace
 
 Task ResolutionChooser::StartMeasurement() {
-  if (MasterRider::Instance().Count() == 0) co_await MasterLoading::MstDataLoad(MasterRider::TableName);
-  if (MasterRiderResource::Instance().Count() == 0) co_await MasterLoading::MstDataLoad(MasterRiderResource::TableName);
+  if (MasterRider::Instance().Count() == 0) co_await MasterLoading::LoadTable(MasterRider::TableName);
+  if (MasterRiderResource::Instance().Count() == 0) co_await MasterLoading::LoadTable(MasterRiderResource::TableName);
 
   if (co_await CreateSkills()) {
     double frameRate = co_await MeasureFrameRate();
     ApplyResolution(static_cast<float>(frameRate));
-    RequestKpiLogResolutionAutoSet(static_cast<std::uint32_t>(frameRate));
+    LogChoice(static_cast<std::uint32_t>(frameRate));
   } else {
     Log::Error("the device can't be measured: its rider or the skill is missing");
   }
@@ -60,7 +60,7 @@ TaskOf<bool> ResolutionChooser::CreateSkills() {
     auto* skill =
         TimelineObjCreator::CreateTimelineObj(asset, {.rider = model, .attr = EnumSkillAttributeChange::FIRE});
     model->SetParent(&skill->gameObject());
-    if (const auto& sound = skill->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::SOUND))
+    if (const auto& sound = skill->TimelineOf(TimelineDefine::TIMELINE_TYPE::SOUND))
       sound.go->Get<AudioTimelinePlayer>()->SetEnabled(false);
     _skills.emplace_back(skill);
   }
@@ -70,7 +70,7 @@ TaskOf<bool> ResolutionChooser::CreateSkills() {
 TaskOf<double> ResolutionChooser::MeasureFrameRate() {
   PerformanceHold hold(EcoPerformanceManager::FrameRateQuality::HIGH, ScreenResolution::MIDDLE_HIGH);
   for (const Ptr<TimelineCreateInfo>& skill : _skills) {
-    skill->EffectActiveSwitch(true);
+    skill->SetEffectsActive(true);
     skill->Play();
   }
   SteadyPace pace;
@@ -78,7 +78,7 @@ TaskOf<double> ResolutionChooser::MeasureFrameRate() {
 
   // The counter has a rate only when its interval is over, a moment after the skill.
   auto* counter = gameObject().GetOrAdd<FpsCountChecker>();
-  const auto& motion = _skills.front()->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION);
+  const auto& motion = _skills.front()->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION);
   counter->Play(static_cast<float>(motion.director->Duration()));
   while (!counter->FrameRate) co_await NextFrame();
   counter->Stop();
@@ -98,10 +98,10 @@ void ResolutionChooser::ApplyResolution(float frameRate) {
   eco->Save();
 }
 
-void ResolutionChooser::RequestKpiLogResolutionAutoSet(std::uint32_t fps) {
+void ResolutionChooser::LogChoice(std::uint32_t fps) {
   const Device& device = Platform::Current().device;
   auto grade = static_cast<std::uint32_t>(EcoPerformanceManager::Instance()->ScreenResolutionType);
-  WebRequestManager::LogOrderExecute(
+  WebRequestManager::SendLogs(
       {LogRequest::KpiResolutionAutoSet(device.model, device.system, device.graphics, fps, grade, grade, 0, 0)});
 }
 

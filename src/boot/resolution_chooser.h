@@ -16,7 +16,7 @@ class ResolutionChooser : public Component {
  public:
   Task StartMeasurement();                // leaves the riders' tables empty; without rider or skill it stays due
   void ApplyResolution(float frameRate);  // chooses and saves the resolution for this frame rate
-  void RequestKpiLogResolutionAutoSet(std::uint32_t fps);
+  void LogChoice(std::uint32_t fps);
 
  private:
   TaskOf<bool> CreateSkills();

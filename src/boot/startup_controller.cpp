@@ -34,7 +34,7 @@ void StartupController::FirstFrame() {
   if (!_comingPictures.value.IsNull()) StartTask(ReadPictures());
   Platform::Current().attribution.Start(_attributionToken, "production");
   Templates::Create<AdjustSDKManager>(AdjustSDKManager::PREFAB);
-  FadeInOut::Instance()->ForceIn();
+  FadeInOut::Instance()->UncoverAtOnce();
 }
 
 // ---- the logo
@@ -58,15 +58,15 @@ Task StartupController::ShowLogo() {
 // ---- meanwhile
 
 Task StartupController::StartupInit() {
-  for (std::int32_t shown = 0; GetBootWait(); co_await NextFrame()) {
-    std::int32_t permission = GetNoPermission();
+  for (std::int32_t shown = 0; MustWaitForPermission(); co_await NextFrame()) {
+    std::int32_t permission = MissingPermission();
     if (permission && permission != shown) StartTask(ShowPermissionDialog(permission));
     shown = permission;
   }
   co_await FetchEndpoint();
   VeldenManager::state->roster->partySetNo = UserLocalData::Load()->PartySetNo;
   SortFilterManager::Instance()->Load();
-  co_await StartTask(VeldenInitialize::InitSoundOption());
+  co_await StartTask(VeldenInitialize::ApplySavedSound());
 }
 
 // Workers decode them side by side.
@@ -93,13 +93,13 @@ Task StartupController::FetchEndpoint() {
   String url = Format("{0}/{1}{2}/Endpoint{3}.json", ResourceUrl(), version[0], version[1], endpointName);
   for (;;) {
     auto file = co_await WebRequestManager::Get(url);
-    if (file && FinishedEndpointCallback(file.bytes)) co_return;
+    if (file && TakeEndpoint(file.bytes)) co_return;
     auto popup = ErrorPopup::Show(NetworkError::NoConnection(file.status));
     co_await popup->Closed();
   }
 }
 
-bool StartupController::FinishedEndpointCallback(const String& json) {
+bool StartupController::TakeEndpoint(const String& json) {
   Ref<Endpoint> endpoint;
   try {
     endpoint = DecodeJson<Endpoint>(json.view());
@@ -111,7 +111,7 @@ bool StartupController::FinishedEndpointCallback(const String& json) {
   connection.apiHost = endpoint->api + "/";
   connection.dlHost = endpoint->dl;
   connection.webHost = endpoint->web + "/";
-  LoadDLDataLocalDat();
+  LoadDataHashes();
   return true;
 }
 
@@ -132,7 +132,7 @@ String StoredHash(const char* file, const char* reportKey) {
 }
 }  // namespace
 
-void StartupController::LoadDLDataLocalDat() {
+void StartupController::LoadDataHashes() {
   Connection& connection = *Connection::state;
   connection.AssetBundleHash = StoredHash<AssetBundleLocalData>(AssetBundleLocalData::FileName, "AssetBundleHash");
   connection.MasterDataHash = StoredHash<MasterDataLocalData>(MasterDataLocalData::FileName, "MasterDataHash");
@@ -141,10 +141,10 @@ void StartupController::LoadDLDataLocalDat() {
 // ---- the storage permission
 
 void StartupController::LearnPermission() {
-  Platform::Current().storagePermission.Check(LocalSaveManager::SavePath() + "/obbpermission.dat");
+  Platform::Current().storagePermission.KeepAnswerIn(LocalSaveManager::SavePath() + "/obbpermission.dat");
 }
-bool StartupController::GetBootWait() { return Platform::Current().storagePermission.MustWait(); }
-std::int32_t StartupController::GetNoPermission() { return Platform::Current().storagePermission.state; }
+bool StartupController::MustWaitForPermission() { return Platform::Current().storagePermission.MustWait(); }
+std::int32_t StartupController::MissingPermission() { return Platform::Current().storagePermission.state; }
 
 Task StartupController::ShowPermissionDialog(std::int32_t permission) {
   constexpr std::int32_t MustBeAsked = 1, Granted = 2, NeverAskAgain = 4;

@@ -17,13 +17,13 @@ class StartupController : public Component {
   Task StartupInit();
   Task ReadPictures();
   Task FetchEndpoint();
-  bool FinishedEndpointCallback(const String& json);  // false: that was no endpoint file
-  void LoadDLDataLocalDat();
+  bool TakeEndpoint(const String& json);  // false: that was no endpoint file
+  void LoadDataHashes();
 
   // The storage permission that some phones ask for.
   static void LearnPermission();
-  static bool GetBootWait();
-  static std::int32_t GetNoPermission();
+  static bool MustWaitForPermission();
+  static std::int32_t MissingPermission();
   Task ShowPermissionDialog(std::int32_t permission);
 
   Setting<float> waitTime{this, "waitTime", 2.5f};  // seconds that are left to the logo

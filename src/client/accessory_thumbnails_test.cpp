@@ -43,7 +43,7 @@ class AccessoryThumbnailsTest : public testing::Test {
     return *list;
   }
   void Init() {
-    list->Init(AccessoryCommon::CreateAccessoryDataList());
+    list->Init(AccessoryCommon::ListAccessories());
     stage.Wait(0.5);
   }
   Kinds Shown(int most) const {
@@ -171,7 +171,7 @@ TEST_F(AccessoryThumbnailsTest, SeveralStayChosenUntilTheyAreGoneOrProtected) {
   ChooseInModal({"レベル"});
   At("golem_shard 5").OnChangeProtectAction(true);
   VeldenManager::state->roster->accessoryList.Remove(Own("gale_boots 3"));
-  list->UpdateAccessoryList(AccessoryCommon::CreateAccessoryDataList(), true, false);
+  list->UpdateAccessoryList(AccessoryCommon::ListAccessories(), true, false);
   EXPECT_THAT(reports, ElementsAre("gale_boots 3;golem_shard 5;", "gale_boots 3;", "protection", ""));
 }
 
@@ -182,7 +182,7 @@ TEST_F(AccessoryThumbnailsTest, OneThatReachesItsHighestLevelLeavesTheChoice) {
   Tap("lullaby_bell 7");
   for (std::uint32_t level : {9, 10}) {
     list->Selected()[0]->Level = level;
-    list->UpdateAccessoryList(AccessoryCommon::CreateAccessoryDataList(), true, false);
+    list->UpdateAccessoryList(AccessoryCommon::ListAccessories(), true, false);
     EXPECT_EQ(list->Selected().Count(), level < 10 ? 1 : 0);
   }
   EXPECT_THAT(reports, ElementsAre("lullaby_bell 7", "none"));

@@ -275,7 +275,7 @@ TEST_F(ArenaDetailRoad, UsedUpPlaysAreRecoveredAndSpentByAutoLaps) {
   EXPECT_EQ(TextOf("_maxCountText"), "3");
   Touch("_decideButton");
   WaitForScene("Battle");
-  EXPECT_TRUE(QuestManager::Current()->IsAutoRestartMode);
+  EXPECT_TRUE(QuestManager::Current()->IsAutoLap);
   WaitUntil([] { return Platform::Current().wakers > 0; });
   EXPECT_EQ(OnServer().run->questId, "arena_beginner_1");
 }

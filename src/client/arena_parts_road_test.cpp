@@ -37,9 +37,9 @@ class ArenaPartsRoad : public PartsRoad {
 
 TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
   auto& score = Lay<ScoreDetail>("ScoreDetail");
-  score.SetData(ScoreOf(987654321), /*scoreCheck=*/true);
+  score.SetData(ScoreOf(987654321), /*hidesZero=*/true);
   auto& total = Lay<TotalScore>("TotalScore");
-  total.SetData(1234567, 1, 3, /*checkScore=*/false);
+  total.SetData(1234567, 1, 3, /*hidesZero=*/false);
   total.SetRankingClassName("金獅子級");
   auto& reward = Lay<ScoreReward>("ScoreReward");
   auto items = Array<Ref<CommonAllItem>>::OfLength(6);  // a cell too few
@@ -53,14 +53,14 @@ TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
   EXPECT_EQ(TextOf("_rankText"), "33.4");
   EXPECT_EQ(TextOf("ScoreReward/_titleText"), "ハイスコア合計250000pt達成報酬");
 
-  score.SetData(ScoreOf(7, 5), /*scoreCheck=*/true);
+  score.SetData(ScoreOf(7, 5), /*hidesZero=*/true);
   EXPECT_EQ(TextOf("ScoreDetail/_scoreText/value"), "7");
   EXPECT_EQ(TextOf("_lines3/_score"), "123") << "more lines than there are: they stay";
-  score.SetData(ScoreOf(0), /*scoreCheck=*/false);
+  score.SetData(ScoreOf(0), /*hidesZero=*/false);
   EXPECT_EQ(TextOf("ScoreDetail/_scoreText/value"), "0");
 
-  score.SetData(ScoreOf(0), /*scoreCheck=*/true);
-  total.SetData(0, 0, 0, /*checkScore=*/true);
+  score.SetData(ScoreOf(0), /*hidesZero=*/true);
+  total.SetData(0, 0, 0, /*hidesZero=*/true);
   Look("arena_no_score");
   EXPECT_EQ(TextOf("_lines0/_value"), "---");
   EXPECT_EQ(TextOf("_lines3/_score"), "---");
@@ -72,15 +72,15 @@ TEST_F(ArenaPartsRoad, AScoreShowsItsLinesAndWhatItHasEarned) {
 
 TEST_F(ArenaPartsRoad, ARaidsScoreShowsItsRankOnceTheTopIsReached) {
   TowerCommon::RaidScoreInfo info{"銀竜級", 1230, 40500, 500, 9876543, 2, "", 300, 15000, 5000};
-  Lay<ScoreDetail>("ScoreDetail").SetRaidScoreData(info);
+  Lay<ScoreDetail>("ScoreDetail").ShowRaid(info);
   auto& total = Lay<TotalScore>("TotalScore");
   TowerCommon::state->_towerTopFloor = 100;
   TowerCommon::state->Floor = 100;
-  total.SetRaidScoreData(info);
+  total.ShowRaid(info);
   EXPECT_EQ(TextOf("_lines1/_score"), "150");
   EXPECT_EQ(TextOf("_rankText"), "頂に到達後");
   TowerCommon::state->Floor = 101;
-  total.SetRaidScoreData(info);
+  total.ShowRaid(info);
   EXPECT_EQ(TextOf("_rankText"), "12.3");
   EXPECT_EQ(TextOf("_rankingClassText"), "銀竜級");
 }

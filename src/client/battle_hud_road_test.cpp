@@ -61,7 +61,7 @@ class BattleHudRoad : public QuestWays {
     int expectedNo =
         IsTouchable("_AllUnitBtn") || IsTouchable("_RandomUnitBtn") ? AllTargetsNo : enemies[index]->UnitNo;
     Touch(Format("_enemyCard{0}/_Button", index).str().c_str());
-    EXPECT_EQ(Actor().SelectTargetNo, expectedNo);
+    EXPECT_EQ(Actor().ChosenTargetNo, expectedNo);
   }
   // Names what is drawn over an enemy's middle; empty: nothing.
   std::string WhatCoversTheEnemies() {
@@ -101,9 +101,9 @@ TEST_F(BattleHudRoad, SeveralWavesAreWonByHand) {
   app->stage.Wait(0.5);
   app->stage.PressBack();  // answers that alone
   WaitUntil([] { return !Popup::IsOpenPopup(); });
-  EXPECT_TRUE(Actor().SelectActiveSkill);
+  EXPECT_TRUE(Actor().ChosenSkill);
   app->stage.PressBack();
-  EXPECT_EQ(Actor().SelectActiveSkill, nullptr);
+  EXPECT_EQ(Actor().ChosenSkill, nullptr);
   EXPECT_FALSE(FadeInOut::Instance()->IsFading());
 
   std::set<const BaseBattleUnit*> firstEnemies;
@@ -133,7 +133,7 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
   const BaseBattleUnit* first = &Actor();
   WaitUntil([&] { return Battle().PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_PRE; });
   EXPECT_EQ(&Actor(), first) << "it acts at once";
-  EXPECT_EQ(Actor().SelectActiveSkill, Actor().BattleActiveSkillFight);
+  EXPECT_EQ(Actor().ChosenSkill, Actor().PlainAttack);
   WaitUntil([this] { return !app->stage.IsShown("_FightBtn"); });
   Touch("_autoBtn");
   EXPECT_TRUE(app->stage.IsShown("_skillAutoObj"));
@@ -187,7 +187,7 @@ TEST_F(BattleHudRoad, AutomaticPlayIsSwitchedOnAndOffBeforeARetreat) {
 TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {
   BattleMemoryStoneEffect& stone = BattleCommon::Battle->memoryStone;
   Touch("_StoneButton");
-  EXPECT_FALSE(stone.IsExecutionRequest);
+  EXPECT_FALSE(stone.IsArmed);
   app->stage.Press("_StoneButton");
   app->stage.Wait(0.8);
   EXPECT_THAT(Texts(), Contains("攻撃時にダメージアップ効果"));
@@ -200,7 +200,7 @@ TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {
   EXPECT_EQ(app->stage.TextOf("_captionText"), "使用可能");
   Touch("_StoneButton");
   Touch("_StoneButton");  // too soon to disarm it
-  EXPECT_TRUE(stone.IsExecutionRequest);
+  EXPECT_TRUE(stone.IsArmed);
   app->stage.Wait(0.5);
   Look("battle_stone_armed");
 
@@ -211,7 +211,7 @@ TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {
   float speed = std::exchange(app->stage.world.timeScale, 0);
   Look("battle_stone_start");
   app->stage.world.timeScale = speed;
-  WaitUntil([&] { return stone.IsExecution; });
+  WaitUntil([&] { return stone.IsBonusOn; });
   EXPECT_FALSE(app->stage.IsShown("MemoryStoneScene"));
   EXPECT_EQ(BattleCommon::Battle->missions.MemoryStoneUseNum, 1u);
   ASSERT_TRUE(WaitForChoice());

@@ -77,8 +77,8 @@ TEST_F(CharacterProfileRoad, ARidersSkillsAndModel) {
   EXPECT_FALSE(Part("_illustButton").activeSelf()) << "she has three stars";
   auto& motions = *Part("_riderPosObj").GetInChildren<RiderTimelineController>().at(0);
   TapModel();
-  EXPECT_TRUE(motions.CheckMotion(RiderTimelineController::RIDER_MOTION_ID::ATTACK));
-  Film("character_attack", [&] { return motions.CheckMotion(RiderTimelineController::RIDER_MOTION_ID::COMMAND_WAIT); });
+  EXPECT_TRUE(motions.IsInMotion(RiderTimelineController::RIDER_MOTION_ID::ATTACK));
+  Film("character_attack", [&] { return motions.IsInMotion(RiderTimelineController::RIDER_MOTION_ID::COMMAND_WAIT); });
 
   Camera& camera = *Part("_camera").Get<Camera>();
   app->stage.Drag(Part("_touch3dCharaOpe"), {-320, 0}, 20);
@@ -115,7 +115,7 @@ TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   auto& window = *Part("_talkWindowAnim").Get<Animator>();
   app->stage.Tap(*buttons[4]);
   app->stage.Wait(0.4);
-  EXPECT_TRUE(voice.CheckRequest(53));
+  EXPECT_TRUE(voice.IsSounding(53));
   TapModel();
   EXPECT_EQ(TextOf("_talkWindowText"), "初めての配達はね、宛先をまちがえたの。");
   TapModel();
@@ -128,7 +128,7 @@ TEST_F(CharacterProfileRoad, TrustOpensTalks) {
   app->stage.Wait(0.3);
   Touch("_tab1Toggle");
   app->stage.Wait(0.15);
-  EXPECT_FALSE(voice.CheckRequest(53));
+  EXPECT_FALSE(voice.IsSounding(53));
   Press("_tab4Toggle");
   EXPECT_TRUE(window.IsIn("Wait"));
   EXPECT_TRUE(Part("_modelView").activeSelf());
@@ -152,7 +152,7 @@ TEST_F(CharacterProfileRoad, TavrinsAndEggsPagePastEmptySlots) {
   EXPECT_TRUE(Part("_monsterPosObj")
                   .GetInChildren<MonsterTimelineController>()
                   .at(0)
-                  ->CheckMotion(MonsterTimelineController::MONSTER_MOTION_ID::WIN));
+                  ->IsInMotion(MonsterTimelineController::MONSTER_MOTION_ID::WIN));
   Back();
   ExpectClosed();
 

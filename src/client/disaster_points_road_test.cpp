@@ -24,9 +24,9 @@ namespace {
 using testing::Contains;
 
 Ref<QuestNodeInfo> Node() {
-  return QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
-                                                  EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake",
-                                                  /*isOpenCheck=*/false);
+  return QuestLookups::FindListedNode(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
+                                      EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, "dragon_awake",
+                                      /*onlyOpen=*/false);
 }
 
 class OpeningList : public Component {  // opens them as the disaster's own does
@@ -39,9 +39,9 @@ class OpeningList : public Component {  // opens them as the disaster's own does
   Task OpenModal() {
     SubScreen<Modal> modal(Modal::PREFAB);
     if constexpr (std::is_same_v<Modal, DodevoDidivaDisasterCertificationRewardModal>)
-      modal->SetNode(Node(), /*isDispCertificationBtn=*/true);
+      modal->OpenFor(Node(), /*offersQuests=*/true);
     else
-      modal->SetNode(Node());
+      modal->OpenFor(Node());
     co_await modal.Closed();
   }
   bool wasReceived = false, announces = false;
@@ -63,7 +63,7 @@ class DisasterPointsRoad : public Road {
       return player;
     });
     ArriveAtHome();
-    Disaster::UpdateEventDhdInfoList();
+    Disaster::RefreshEvents();
     owner = app->stage.world.Create<OpeningList>("List");
     for (Task& load : DisasterResultTables::Loads()) {
       run = owner->StartTask(std::move(load));
@@ -192,7 +192,7 @@ TEST_F(DisasterPointsRoad, QuestsThatCanBePlayedAreAnnouncedTogetherAndOnce) {
 
 TEST_F(DisasterPointsRoad, WhoHasNoCertificatesSeesTheCitiesWithABonusAndAllGoals) {
   StartWith(0);
-  LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
+  LimitedTimePassiveSkill::RefreshEffects();
   OpenModal<DodevoDidivaDisasterAdvantageousCityModal>();
   WaitFor("閉じる");
   Look("disaster_city_bonuses");

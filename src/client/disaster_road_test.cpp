@@ -50,7 +50,7 @@ class DisasterRoad : public LapWays {
       for (auto& node : entry->NodeList) {
         const String& id = node->NodeInfo->Id;
         HelpFirstView::MarkAsShown(QuestHelpPage::OfNode(DRAGON_HEAVEN_DISASTER_QUEST, id).path);
-        for (auto& quest : node->CommonQuestInfos) Disaster::QuestReleaseNotifyCheckOk(*node, quest->MasterQuestId);
+        for (auto& quest : node->CommonQuestInfos) Disaster::MarkAsAnnounced(*node, quest->MasterQuestId);
       }
   }
   void BeginAnew(const std::function<void(SandboxPlayer&)>& change = {}) {
@@ -84,8 +84,8 @@ class DisasterRoad : public LapWays {
     app->stage.Wait(0.7);
   }
   static Ref<QuestNodeInfo> Node(const String& nodeId = Dragon) {
-    return QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
-                                                    DRAGON_HEAVEN_DISASTER_QUEST, nodeId, /*isOpenCheck=*/false);
+    return QuestLookups::FindListedNode(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER, DRAGON_HEAVEN_DISASTER_QUEST,
+                                        nodeId, /*onlyOpen=*/false);
   }
   String BannerOf(const String& questId) {
     auto quests = Node(QuestFamily::Of(DRAGON_HEAVEN_DISASTER_QUEST).GetQuest(questId)->MasterQuestNodeId);
@@ -595,8 +595,8 @@ TEST_F(DisasterRoad, AGroupWhoseFirstQuestsHaveEndedLeadsToThoseThatAreOpen) {
   Begin(FinishStory);
   Enter();
   Open(Dragon);
-  auto group = QuestLookups::GetCategoryInfoFromNodeGroupId(EnumQuestListTabType::EVENT, EVENT_QUEST, "nabe",
-                                                            /*isOpenCheck=*/false);
+  auto group = QuestLookups::FindGroup(EnumQuestListTabType::EVENT, EVENT_QUEST, "nabe",
+                                       /*onlyOpen=*/false);
   ASSERT_GT(group->NodeList.Count(), 1);
   group->NodeList[0]->NodeInfo->EndDate = Utility::GetServerTimeNow() - 1;
   LeaveForOtherQuest(Event);
@@ -758,7 +758,7 @@ TEST_F(DisasterRoad, ItsEndIsToldAndLeadsToTheQuestsTop) {
 TEST_F(DisasterRoad, ALinkOpensItsNodeAlsoForAnUnknownQuest) {
   Begin();
   auto link = [this](const char* query) {
-    WebViewManager::Instance()->RequestURLSchemeInApplication(Format("varnholt-r://dragonheavendisaster{0}", query));
+    WebViewManager::Instance()->OpenLink(Format("varnholt-r://dragonheavendisaster{0}", query));
     WaitForDisaster();
   };
   link("?nodeid=dragon_awake&id=no_such_quest");
@@ -850,7 +850,7 @@ TEST_F(DisasterRoad, AGroupListsItsNodesAndDifficultiesHaveTabs) {
   for (int i = 1; i < disasters.Count(); ++i) first.AddRange(disasters[i]->NodeList);
   for (auto& node : first) node->NodeInfo->NodeGroupId = "dragons";
   while (disasters.Count() > 1) disasters.RemoveAt(1);
-  first[0]->IsQuestDifficultys = true;
+  first[0]->HasNormalQuest = true;
   Enter();
   Touch("Category0");
   WaitForDisaster();

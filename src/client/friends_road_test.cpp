@@ -474,7 +474,7 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   });
   TowerCommon::SetTowerStamina({20, 100, anHourAgo});
   TowerCommon::SetRaidStamina({20, 100, anHourAgo});
-  std::uint32_t climbing = TowerRaidManager::CalcTowerStamina(), raiding = TowerRaidManager::CalcRaidStamina();
+  std::uint32_t climbing = TowerRaidManager::TowerStaminaNow(), raiding = TowerRaidManager::RaidStaminaNow();
   ASSERT_GT(climbing, 20u);
   app->stage.Step();
   Look("likes_to_stamina");
@@ -486,8 +486,8 @@ TEST_F(TowerLikesRoad, LikesBecomeStaminaOnce) {
   Touch("OK");
   WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナ・探索スタミナ回復完了"); });
   Look("likes_became_stamina");
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), climbing + Gain);
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), raiding + Gain);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), climbing + Gain);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), raiding + Gain);
   Touch("OK");
   WaitFor("_partyButton");
 
@@ -503,15 +503,15 @@ TEST_F(TowerLikesRoad, LikesThatWereUsedWithoutAnAnswerAreToldOf) {
   WaitFor("_recoveryButton");
   GiveUp("tower/support/execute", [this] { Touch("_recoveryButton"); });
   EXPECT_TRUE(app->stage.IsShown("9いいねを使って、\n守護竜戦スタミナを45\n探索スタミナを45\n回復しました。"));
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 100u + 45);
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 100u + 45);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 100u + 45);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 100u + 45);
   Touch("OK");
   WaitFor("_partyButton");
   EXPECT_EQ(CallsOf("api/tower/support/execute"), 1);
 }
 
 TEST(StaminaLikeModal, CountsWhatIsLeftOfTheDay) {
-  constexpr auto Left = &StaminaLikeModalController::CanRecovery;
+  constexpr auto Left = &StaminaLikeModalController::RecoveryLeft;
   EXPECT_EQ(Left(30, 2, 6, 4), 18u);
   EXPECT_EQ(Left(30, 2, 15, 5), 10u);
   EXPECT_EQ(Left(30, 2, 20, 0), 0u);

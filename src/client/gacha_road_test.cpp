@@ -192,7 +192,7 @@ TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
   WaitUntil([&] { return introduction.IsLoading(); });  // the banner has snapped back
   Touch("注目ライダー");
   Close();
-  app->stage.Wait(GachaTopTimeLineController::RELOAD_DELAY_TIME - 1);
+  app->stage.Wait(GachaTopTimeLineController::SecondsUntilReload - 1);
   EXPECT_FALSE(introduction.IsLoading()) << "the load that was cut off waits";
   WaitUntil([this] { return app->stage.IsShown("Film"); }, 5);
   EXPECT_EQ(GachaCommon::FindOrCreate()->GetCurrentPickupRiderId(), "rider_kuro");
@@ -323,7 +323,7 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   SettleResult();
   Look("gacha_result_redraw");
   EXPECT_THAT(Texts(), IsSupersetOf({"確定すると引き直せません", "すでにいる仲間は、限界突破に使う宝珠になります"}));
-  EXPECT_EQ(GachaCommon::FindOrCreate()->UpdateGachaResultButtonData()->_balloonYellowText2, "残り4回");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->RefreshLastOption()->_leftText, "残り4回");
   auto first = Results();
   app->stage.PressBack();
   app->stage.Wait(0.5);
@@ -496,7 +496,7 @@ TEST_F(GachaRoad, ALinkLeadsToItsBannerWhoseLastDayIsMarked) {
   StartAs(SeasonedPlayer);
   StartDaysLater(6);
   ArriveAtHome();
-  WebViewManager::RequestURLSchemeInApplication("varnholt-r://gacha?id=gacha_hoshimi");
+  WebViewManager::OpenLink("varnholt-r://gacha?id=gacha_hoshimi");
   WaitForGachaTop();
   Look("gacha_top_last_day");
   EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_hoshimi");

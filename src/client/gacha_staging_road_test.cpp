@@ -256,7 +256,7 @@ TEST_F(GachaStagingRoad, TheBannerIntroducesItsRidersAndATapMovesOn) {
   app->stage.Wait(9);
   EXPECT_FALSE(IsOn("Film"));
   WaitUntil([&] { return IsOn("Film"); }, 3);
-  Film("draw_g_introduction", [&] { return Intro()._count() == 1; });
+  Film("draw_g_introduction", [&] { return Intro().ShownRider() == 1; });
   app->stage.Wait(1.5);
   Look("gacha_introduction");
   EXPECT_EQ(Gacha().GetCurrentPickupRiderId(), "rider_hina");
@@ -265,11 +265,11 @@ TEST_F(GachaStagingRoad, TheBannerIntroducesItsRidersAndATapMovesOn) {
   Touch("_mainBannerScrollView/gacha_kazami");
   app->stage.Step(2);
   EXPECT_EQ(Gacha().GetCurrentPickupRiderId(), "rider_mio");
-  WaitUntil([&] { return Intro().IsEndOrStopTimeline(); }, 8);
+  WaitUntil([&] { return Intro().HasShownAll(); }, 8);
   app->stage.Step(2);
   EXPECT_FALSE(IsOn("Film"));
   EXPECT_FALSE(IsOn("TimelineCamera"));
-  EXPECT_EQ(Intro()._count(), 0);
+  EXPECT_EQ(Intro().ShownRider(), 0);
 }
 
 TEST_F(GachaStagingRoad, ABannerWithoutPickUpsIntroducesNobody) {

@@ -75,13 +75,13 @@ TEST_F(HomeRoad, TheRiderGreetsOnceAndAnswersTouches) {
   ArriveAtHome();
   EXPECT_EQ(FindActiveObject("MonsterPos")->ChildCount(), 1);
   EXPECT_EQ(app->stage.TextOf("_totalPowerText"), Format("{0}", OnServer().bestPower));
-  VeldenManager::state->missions->IsGreetingFlg = true;
+  VeldenManager::state->missions->IsGreetingDue = true;
   VisitPresents();
   WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); });
   EXPECT_TRUE(MovesLips());
   WaitForText("_talkWindowText", "待ってたよ！　今日はどこまで走ろうか？");
   Look("home_greeting");
-  EXPECT_FALSE(VeldenManager::state->missions->IsGreetingFlg);
+  EXPECT_FALSE(VeldenManager::state->missions->IsGreetingDue);
   WaitForSilence();
   EXPECT_FALSE(MovesLips());
   Look("home");
@@ -143,7 +143,7 @@ TEST_F(HomeRoad, EveryFavoriteTagStandsThereAndTalks) {
     if (category == "aoi") continue;
     *VeldenManager::state->favoriteTag = {category,
                                           FindById(OnServer().tavrins, &sandbox::Tavrin::owner, category)->id};
-    VeldenManager::state->missions->IsGreetingFlg = true;
+    VeldenManager::state->missions->IsGreetingDue = true;
     VisitPresents();
     WaitUntil([this] { return app->stage.IsShown("_talkWindowText"); });
     app->stage.Wait(2);
@@ -157,7 +157,7 @@ TEST_F(HomeRoad, TheNewYearHasItsOwnGreeting) {
   StartAs(SeasonedPlayer);
   StartDaysLater(103);
   ArriveAtHome();
-  VeldenManager::state->missions->IsGreetingFlg = true;
+  VeldenManager::state->missions->IsGreetingDue = true;
   VisitPresents();
   WaitForText("_talkWindowText", "あけましておめでとう！　今年もいっしょに飛ぼうね！");
   EXPECT_FALSE(AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING));
@@ -170,7 +170,7 @@ TEST_F(HomeRoad, ARiderWhoseGreetingIsPutOffByANoticeAnswersTouches) {
   StartAs(SeasonedPlayer);
   StartDaysLater(103);
   ArriveAtHome();
-  VeldenManager::state->missions->IsGreetingFlg = true;
+  VeldenManager::state->missions->IsGreetingDue = true;
   SpecialPassCommon::state->LocalData->IsHomeSceneFirstTransition = true;
   VisitPresents();
   SettleAtHome();  // closes the offer of passes, which leads to no greeting
@@ -262,7 +262,7 @@ TEST_F(HomeRoad, AnOffersButtonLeadsToItsQuestsWithOneReport) {
   EnterHome();
   Touch("イベント\nクエストへ");
   WaitForScene("QuestStorySelect");
-  EXPECT_TRUE(VeldenManager::state->missions->IsGreetingFlg) << "the rider still greets for the login bonus";
+  EXPECT_TRUE(VeldenManager::state->missions->IsGreetingDue) << "the rider still greets for the login bonus";
   Touch("_backButton");
   WaitUntil([this] {
     app->stage.PressBack();
@@ -441,7 +441,7 @@ TEST_F(HomeRoad, TheGaugesHumEndsWhenAnotherDisasterIsShown) {
   WaitFor("受け取り履歴");
   HoldScales(5000);
   Touch("_backButton");
-  auto hums = [] { return AudioCommonSystem::GetSeSystemRequest()->CheckRequest(Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP); };
+  auto hums = [] { return AudioCommonSystem::SystemSoundPlayer()->IsSounding(Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP); };
   WaitUntil(hums);
   Touch("_dodevoDidivaDisasterInfoChangeButton");
   app->stage.Wait(1);
@@ -453,16 +453,16 @@ TEST_F(HomeRoad, ADisasterThatIsOverIsNotShownFirst) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   String first = app->stage.TextOf("_dodevoDidivaDisasterInfoText");
-  String event = Disaster::state->BackupEventId;
+  String event = Disaster::state->ShownEventId;
   for (auto& disaster : VeldenManager::state->quests->dodevoDidivaDisasterQuestList) {
     auto& node = *disaster->NodeList[0]->NodeInfo;
-    auto info = Disaster::GetDodevoDidivaDisasterInfo(node.Id);
+    auto info = Disaster::EventOfNode(node.Id);
     if (!info || info->MasterEventBaseId != event) continue;
     node.EndDate = Utility::GetServerTimeNow() - 1;
     node.DelayDate = node.EndDate + 3600;
   }
-  Disaster::state->BackupEventId = "";
-  app->stage.Get<HomeDisasterBlock>("_disaster").UpdateDodevoDidivaDisasterInfo(/*isOpen=*/true);
+  Disaster::state->ShownEventId = "";
+  app->stage.Get<HomeDisasterBlock>("_disaster").ShowEvent(/*isArrival=*/true);
   EXPECT_NE(app->stage.TextOf("_dodevoDidivaDisasterInfoText"), first);
   EXPECT_TRUE(app->stage.IsShown("_blockPlays"));
 }

@@ -56,10 +56,10 @@ class LapsRoad : public LapWays {
   }
   void ExpectLapsOver() {
     EXPECT_FALSE(ScreenSaverModalController::Kept());
-    EXPECT_FALSE(QuestManager::Current()->IsAutoRestartMode);
+    EXPECT_FALSE(QuestManager::Current()->IsAutoLap);
     EXPECT_FALSE(Platform::Current().wakers);
     EXPECT_EQ(app->stage.world.targetFrameRate, 30) << "the eco mode is over";
-    EXPECT_FALSE(LoadLocal<AutoQuestRestartLocalData>()->IsAutoQuestDataExist());
+    EXPECT_FALSE(LoadLocal<AutoQuestRestartLocalData>()->HasGains());
   }
 
   // Without a screen it would be over at once.
@@ -115,7 +115,7 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   app->stage.Wait(1);
   EXPECT_EQ(app->stage.world.activeScene().name, "QuestResult");
 
-  AutoQuestRestartLocalData().EndAutoQuestRestart();
+  AutoQuestRestartLocalData().EndLaps();
   EXPECT_EQ(LoadLocal<AutoQuestRestartLocalData>()->AfterStamina, 0u) << "a lap costs more than is left";
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
@@ -127,13 +127,12 @@ TEST_F(LapsRoad, ANewLevelStandsInTheSummaryAndARaisedCapIsToldAtHome) {
     while (player.Level() == level) ++player.exp;
     --player.exp;
     player.stamina = 2 * Cost;
-    for (auto& kind : player.proficiencies)
-      kind->exp = GrowthRules::CalcTavrinProficiencyRequiredExp(kind->category, 10) - 10;
+    for (auto& kind : player.proficiencies) kind->exp = GrowthRules::ExpForProficiency(kind->category, 10) - 10;
   });
   std::uint32_t level = OnServer().Level();
   StartLaps();
   WaitForLap(2);
-  ScreenSaverModalController::Kept()->RequestEndScreenSaver(ScreenSaverModalController::END_TYPE_NORMAL);
+  ScreenSaverModalController::Kept()->EndLaps(ScreenSaverModalController::END_TYPE_NORMAL);
   WaitForSummary();
   app->stage.Wait(1);
   Look("laps_summary_level");
@@ -151,7 +150,7 @@ TEST_F(LapsRoad, NewsAfterTheLastLapCloseByTheBackKey) {
     player.stamina = Cost + 2;
     for (auto& kind : player.proficiencies) {
       bool isAlmostFree = kind->category == "homura";
-      kind->exp = isAlmostFree ? GrowthRules::CalcTavrinProficiencyRequiredExp(kind->category, 10) - 10 : 0;
+      kind->exp = isAlmostFree ? GrowthRules::ExpForProficiency(kind->category, 10) - 10 : 0;
     }
   });
   StartLaps();
@@ -248,7 +247,7 @@ TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGo
     auto tally = LoadLocal<AutoQuestRestartLocalData>();
     tally->OrbitNum = lap;
     SaveLocal(tally);
-    ScreenSaverModalController::Kept()->UpdateDisp();
+    ScreenSaverModalController::Kept()->ShowLap();
   };
   showLap(1000);
   EXPECT_EQ(TextOf("_orbitNumText"), "999+周目");
@@ -352,7 +351,7 @@ TEST_F(LapsRoad, WhereTheyAreStoppedOnAResultItOffersASinglePlay) {
       if (toggle->gameObject().name == "_autoQuestRestartToggle") single = toggle;
     return single && !single->IsOn();
   });
-  ScreenSaverModalController::Kept()->RequestEndScreenSaver(ScreenSaverModalController::END_TYPE_NORMAL);
+  ScreenSaverModalController::Kept()->EndLaps(ScreenSaverModalController::END_TYPE_NORMAL);
   app->stage.Step(2);
   EXPECT_TRUE(single->IsOn());
 }
@@ -471,7 +470,7 @@ TEST_F(LapsRoad, TheNextStartTellsWhatAnInterruptedRunHadBrought) {
   WaitForSummary();
   EXPECT_THAT(Texts(), IsSupersetOf({"草原のぷるり", "クレル報酬"}));
   Touch("_buttonClose");
-  WaitUntil([] { return !LoadLocal<AutoQuestRestartLocalData>()->IsAutoQuestDataExist(); });
+  WaitUntil([] { return !LoadLocal<AutoQuestRestartLocalData>()->HasGains(); });
 }
 
 TEST_F(LapsRoad, TheNextStartAlsoTellsItWhereTheNextLapEndedAtTheTitle) {
@@ -524,9 +523,9 @@ TEST_F(LapsRoad, ASummaryOfTheArenaShowsTheSeasonPassAndNoLoneDropsOfAnOrder) {
                                 .SeasonPassId = MasterSeasonPassPass::Instance().Records()[0]->Id,
                                 .SeasonPassCurrentExp = 20});
   CommonQuestRewardListContent snack{static_cast<std::uint32_t>(EnumItemType::MISC), "tavrin_snack", 3};
-  tally->AddGetReward(snack, SEASON_PASS_PREMIUM);
-  tally->AddGetReward(snack, ORDER_RANDOM);
-  tally->AddGetReward(snack, DEFEAT);
+  tally->AddReward(snack, SEASON_PASS_PREMIUM);
+  tally->AddReward(snack, ORDER_RANDOM);
+  tally->AddReward(snack, DEFEAT);
   Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally);
   WaitForSummary();
   Look("laps_summary_arena");
@@ -584,8 +583,8 @@ TEST_F(LapsRoad, TheBackKeyClosesAnAccessorysDetailBeforeTheSummary) {
   ArriveAtHome();
   QuestManager::CurrentOrNew();
   auto tally = New<AutoQuestRestartLocalData>(AutoQuestRestartLocalData{.QuestNameText = "草原のぷるり"});
-  tally->AddGetReward({static_cast<std::uint32_t>(EnumItemType::ACCESSORY), "wolf_fang", 1},
-                      AutoQuestRestartLocalData::EnumRewardType::RANDOM_DROP);
+  tally->AddReward({static_cast<std::uint32_t>(EnumItemType::ACCESSORY), "wolf_fang", 1},
+                   AutoQuestRestartLocalData::EnumRewardType::RANDOM_DROP);
   Templates::Create<AutoRewardModalController>(AutoRewardModalController::PREFAB)->Set(tally);
   WaitFor(CloseSummary);
   app->stage.Wait(0.5);

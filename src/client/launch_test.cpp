@@ -24,7 +24,7 @@ TEST_F(LaunchTest, LeavesDevelopersWhereTheyBegan) {
   Touch("_backButton");
   app->stage.Wait(4);
   EXPECT_EQ(Scene(), "Gallery");
-  EXPECT_TRUE(FadeInOut::CheckInstance());
+  EXPECT_TRUE(FadeInOut::Exists());
 
   app->stage.Press("_backButton", 0);
   app->stage.PressAt({1, 1}, 1);  // one finger is enough for this game

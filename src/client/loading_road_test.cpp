@@ -55,7 +55,7 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   EXPECT_GT(state.roster->partyList.Count(), 0);
   EXPECT_EQ(state.home->_mstHomeBannerNoticeList[0]->Id, "banner_gacha");
   EXPECT_EQ(MasterHomeBannerNotice::Instance().Count(), 0);
-  EXPECT_TRUE(AudioCommonSystem::CheckBgmCommonRequest());
+  EXPECT_TRUE(AudioCommonSystem::HasMenuMusicPlayer());
   EXPECT_FALSE(LoadingDisp::IsShowTipsLoading());
   EXPECT_EQ(CallsOf("api/offer_wall/list"), 1);
 
@@ -67,7 +67,7 @@ TEST_F(LoadingRoad, ASeasonedPlayerComesHomeAndLeavesByTheBackKey) {
   app->stage.PressBack();
   Touch("はい");
   WaitFor(TitlePrompt);
-  EXPECT_FALSE(GlobalMenuController::CheckInstance());
+  EXPECT_FALSE(GlobalMenuController::Exists());
 
   ArriveAtHome();  // the tables have gone with the title, and are loaded again
   EXPECT_EQ(TextOf("_degreeText"), "Lv.30");
@@ -130,7 +130,7 @@ TEST_F(LoadingRoad, TheTutorialGetsOnlyWhatItsStepNeeds) {
     StartAs([step] { return PlayerAt(step); });
     Touch(TitlePrompt);
     WaitUntil([] {
-      return AudioCommonSystem::CheckBgmCommonRequest() && !LoadingDisp::IsShowTipsLoading() &&
+      return AudioCommonSystem::HasMenuMusicPlayer() && !LoadingDisp::IsShowTipsLoading() &&
              MasterTavrin::Instance().Count() > 0;
     });
     EXPECT_EQ(CallsOf("api/party/list"), step == 1300);
@@ -152,13 +152,13 @@ TEST_F(LoadingRoad, AReleaseIsAnnouncedAndExplainedOnce) {
 
   auto* details = app->stage.world.Create<ContentReleaseDetails>("Screen");
   int reports = CallsOf("api/content/view");
-  ASSERT_TRUE(details->ContentReleaseDetailsExec("加護", /*isNoCheck=*/false));
+  ASSERT_TRUE(details->Explain("加護", /*inAnyCase=*/false));
   Touch("_btnNextPage");
   Look("release_explanation");
   app->stage.PressBack();
   WaitUntil([&] { return CallsOf("api/content/view") > reports; });
   app->stage.Wait(0.3);
-  EXPECT_FALSE(details->ContentReleaseDetailsExec("加護", /*isNoCheck=*/false));
+  EXPECT_FALSE(details->Explain("加護", /*inAnyCase=*/false));
 
   Start();
   ArriveAtHome();

@@ -117,7 +117,7 @@ TEST_F(LoginBonusRoad, TheBackKeyHurriesThroughAndAFinishedPackIsRemembered) {
   WaitForScene("LoginBonus");
   WaitUntil([&] {
     app->stage.PressBack();
-    return LoginBonusManager::IsExistExpiredLoginBonus();
+    return LoginBonusManager::HasEndedPack();
   });
   EXPECT_FALSE(LoginBonusManager::HasNext());
   WaitForScene("Home");

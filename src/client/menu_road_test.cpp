@@ -129,7 +129,7 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
   std::filesystem::remove_all(draft);
   Touch("_saveButton");
   EXPECT_EQ(Logged<InputKpiPushCall>(1).Info, 1u);
-  EXPECT_FALSE(NotificationManager::Instance()->EnableRemotePush());
+  EXPECT_FALSE(NotificationManager::Instance()->WantsOperatorsNotices());
   EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteBGM);
 
   Touch("_pushStaminaToggle");
@@ -144,14 +144,14 @@ TEST_F(MenuRoad, OptionsAreSavedResetOrTakenBack) {
   Touch("保存しない");
   WaitFor("_userProfileButton");
   EXPECT_EQ(MutedKinds(), 1);
-  EXPECT_TRUE(NotificationManager::Instance()->EnableStaminaPush());
+  EXPECT_TRUE(NotificationManager::Instance()->WantsStaminaNotices());
   EXPECT_TRUE(LoadLocal<OptionLocalData>()->IsMuteBGM);
 
   openOptions();
   Touch("_changeDefaultButton");
   auto report = Logged<InputKpiPushCall>(2);
   EXPECT_THAT((std::array{report.StaminaFull, report.Info}), testing::ElementsAre(0, 2));
-  EXPECT_TRUE(NotificationManager::Instance()->EnableRemotePush());
+  EXPECT_TRUE(NotificationManager::Instance()->WantsOperatorsNotices());
   EXPECT_FALSE(LoadLocal<OptionLocalData>()->IsMuteBGM);
   EXPECT_FALSE(IsTouchable("_changeDefaultButton"));
 

@@ -78,7 +78,7 @@ class MissionsRoad : public QuestWays {
     constexpr int RowsInView = 3, MostDrags = 12, Frames = 6;
     auto& list = app->stage.Get<GameMissionVerticalViewController>("_verticalController");
     app->stage.Step(2);
-    for (int drag = 0; drag < MostDrags && list.GetDataIndex() + RowsInView <= index; ++drag) {
+    for (int drag = 0; drag < MostDrags && list.FirstShownIndex() + RowsInView <= index; ++drag) {
       app->stage.Press(list);
       app->stage.Move({0, 200}, Frames);
       app->stage.Step(Frames);

@@ -126,7 +126,7 @@ class ObservationRoad : public PartyWays {
       all += Format(" | {0} {1}", team->State, team->EndAt).str();
       for (auto& tag : team->PartyArray) all += " " + tag->MasterRiderId.str();
     }
-    ObservationManager::DelegateAllTeamMate([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
+    ObservationManager::ForEachMember([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
       all += Format(" {0}/{1}:{2}", team, slot, member->RiderId).str();
     });
     for (int place = MEADOW; place <= LIGHTHOUSE; ++place)

@@ -111,7 +111,7 @@ class OffersRoad : public ShopWays {
   void OpenExchange() { OpenOffer("Zuveポイント交換所", "ガチャチケット"); }
   void OpenDraw() {
     Arrive();
-    WebViewManager::RequestURLSchemeInApplication("varnholt-r://gacha?id=gacha_travel");  // it is held for ever
+    WebViewManager::OpenLink("varnholt-r://gacha?id=gacha_travel");  // it is held for ever
     WaitForScene("Gacha");
     Touch("_drawButton0/_gachaExButton");
   }
@@ -331,7 +331,7 @@ void EndTowerAt(std::uint64_t end) { MasterTower::Instance().Get("hoshimi")->End
 void EndPassesAt(std::uint64_t end) {
   for (auto& sale : SpecialPassCommon::state->onSaleSpecialPassesList) sale->EndAt = end;
 }
-void EndDrawAt(std::uint64_t end) { GachaCommon::FindOrCreate()->GachaResultButtonData->_term.end = end; }
+void EndDrawAt(std::uint64_t end) { GachaCommon::FindOrCreate()->LastOption->_term.end = end; }
 void EndRemediesAt(std::uint64_t end) {
   for (auto& row : MasterItemStamina::Instance().Records())
     MasterItemStamina::Instance().Get(row.Id)->End = static_cast<std::uint32_t>(end);

@@ -238,8 +238,7 @@ TEST_F(PartyRoad, SkillsAreSetAndTheBattleHasWhatTheEditorShowed) {
     stat.ResetParam();  // without what its passive skills add
     EXPECT_EQ(std::to_string(stat.GetParam()), shown.str());
   }
-  EXPECT_TRUE(
-      std::ranges::any_of(leader.BattleActiveSkillList, [](auto& skill) { return skill->Id == "mio_pure_sound"; }));
+  EXPECT_TRUE(std::ranges::any_of(leader.ActiveSkills, [](auto& skill) { return skill->Id == "mio_pure_sound"; }));
 }
 
 TEST_F(PartyRoad, ALockedSkillSlotLeadsToThePotentialAndBackToTheSkills) {
@@ -479,7 +478,7 @@ TEST_F(PartyRoad, TheFavoriteTagIsChosenFromTheMenu) {
   WaitFor("_helpButton");
   EXPECT_EQ(app->server.game.player.favoriteRider, "mio");
   EXPECT_EQ(VeldenManager::state->favoriteTag->TavrinId, "★5_yoru");
-  EXPECT_TRUE(VeldenManager::state->missions->IsGreetingFlg);
+  EXPECT_TRUE(VeldenManager::state->missions->IsGreetingDue);
 }
 
 TEST_F(PartyRoad, RefusedRequestsChangeNothingAndLeaveAWayOn) {

@@ -31,8 +31,7 @@ class ProficiencyRoad : public BuildupWays {
     app->server.game.Change([&](SandboxPlayer& player) {
       player.proficiencies.Clear();
       for (auto [kind, level] : levels)
-        player.proficiencies.Add(
-            New<sandbox::Proficiency>(kind, GrowthRules::CalcTavrinProficiencyRequiredExp(kind, level) + 1'000));
+        player.proficiencies.Add(New<sandbox::Proficiency>(kind, GrowthRules::ExpForProficiency(kind, level) + 1'000));
     });
     Open();
   }
@@ -72,14 +71,14 @@ TEST_F(ProficiencyRoad, TheListTellsWhatTheNextCapNeedsAndAKindShowsItsBonuses) 
   EXPECT_THAT(app->stage.Texts(), IsSupersetOf({"タヴリン2種の熟練度Lvを10にする(あと1種)", "譲渡無料"}));
   EXPECT_FALSE(app->stage.Get<Toggle>("_limitBreakToggle").interactable);
 
-  LevelBonuses rows = GenerateLevelBonusParamList(*Owned::Proficiency("homura"));
+  LevelBonuses rows = LevelBonusesOf(*Owned::Proficiency("homura"));
   auto row = [&](std::uint32_t level) { return rows.at(30 - level); };
   EXPECT_EQ(row(8).Status, TavrinProficiencyStatus::MASTERED);
   EXPECT_EQ(row(10).Status, TavrinProficiencyStatus::SELECTABLE);
   EXPECT_EQ(std::pair(row(20).LockLimitLevel1, row(20).LockLimitLevel2), std::pair(15u, 20u));
   EXPECT_EQ(row(25).LockLimitLevelLimitBreakCondition, 20u);
   EXPECT_EQ(row(26).LockLimitLevelLimitBreakCondition, 25u);
-  EXPECT_EQ(GetNextConfirmSelectableIndex(rows), 30 - 9);
+  EXPECT_EQ(OpeningIndexOf(rows), 30 - 9);
 
   Touch("_sharersButton");
   WaitFor("閉じる");

@@ -93,7 +93,7 @@ TEST_F(QuestBannersTest, AnEventThatThePlayerIsNotInIsLockedUntilAndAfterItsEnd)
   for (auto [now, endAt, text] :
        {std::tuple(3000, 3000u, Locked), {3001, 3000u, "このクエスト・イベントは終了しました"}, {3001, 0u, Locked}}) {
     game.SetServerTime(now);
-    banner.SetStateLock(endAt, "UI/QuestCommon/Atlas/banner_daily");
+    banner.ShowNotHeld(endAt, "UI/QuestCommon/Atlas/banner_daily");
     EXPECT_EQ(TextIn(banner, "_blockLockText").text.value, text);
     EXPECT_FALSE(banner.button().interactable || Shows(banner, "_timeObj"));
   }

@@ -57,8 +57,8 @@ class QuestDetailRoad : public QuestWays {
   }
   static Ref<QuestNodeInfo> NodeOf(EnumQuestCategory category, const String& questId) {
     String nodeId = QuestFamily::Of(category).GetQuest(questId)->MasterQuestNodeId;
-    return QuestLookups::GetQuestNodeInfoFromNodeId(QuestLookups::GetTabTypeFromNodeId(category, nodeId), category,
-                                                    nodeId, /*isOpenCheck=*/false);
+    return QuestLookups::FindListedNode(QuestLookups::TabOfNode(category, nodeId), category, nodeId,
+                                        /*onlyOpen=*/false);
   }
   static int IndexOf(const QuestNodeInfo& node, const String& questId) {
     return node.CommonQuestInfos.FindIndex([&](auto& quest) { return quest->MasterQuestId == questId; });
@@ -73,8 +73,7 @@ class QuestDetailRoad : public QuestWays {
   }
   template <class SomeTable>
   void LoadTable() {  // as the list's scene does
-    Started load =
-        HeaderController::Instance()->StartTask(std::move(*MasterLoading::MstDataLoads<SomeTable>().begin()));
+    Started load = HeaderController::Instance()->StartTask(std::move(*MasterLoading::LoadsOf<SomeTable>().begin()));
     WaitUntil([&] { return load.IsOver(); });
   }
   void WaitToRead(const char* button) {
@@ -136,7 +135,7 @@ TEST_F(QuestDetailRoad, ShowsAQuestAndStartsItWithTheChosenParty) {
   EXPECT_EQ(OnServer().run->questId, HardQuest);
   EXPECT_EQ(OnServer().run->partySetNo, 2u);
   EXPECT_EQ(OnServer().Stamina().amount, stamina - 10);
-  EXPECT_FALSE(QuestManager::Current()->IsAutoRestartMode);
+  EXPECT_FALSE(QuestManager::Current()->IsAutoLap);
 }
 
 TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) {
@@ -403,7 +402,7 @@ TEST_F(QuestDetailRoad, AStoryIsIntroducedAndStarted) {
   Touch("ストーリーを読む");
   WaitUntil([] { return bool(QuestManager::Current()); });
   EXPECT_EQ(OnServer().scenario, Story);
-  WaitUntil([] { return TalkScriptManager::CheckInstance(); });
+  WaitUntil([] { return TalkScriptManager::Exists(); });
   EXPECT_EQ(TalkScriptManager::Instance()->FileName, "Talk/story/100/mainstory_000_001_0020");
 }
 

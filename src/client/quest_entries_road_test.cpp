@@ -111,7 +111,7 @@ TEST_F(QuestEntriesRoad, ANodeLeadsToItsShopAndItsGacha) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   OpenQuestMap();
-  auto node = QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::EVENT, EVENT_QUEST, "kazami_hunt", false);
+  auto node = QuestLookups::FindListedNode(EnumQuestListTabType::EVENT, EVENT_QUEST, "kazami_hunt", false);
   node->NodeInfo->GachaId = "gacha_travel";
   GoToQuest(EVENT_QUEST, "kazami_hunt_normal");
   Look("quest_shop_and_gacha");

@@ -65,7 +65,7 @@ class QuestListsRoad : public QuestWays {
   void ComeBackFrom(EnumQuestCategory category, const String& questId, bool opensDetail = false) {
     QuestPlace place{.category = category,
                      .tab = TabOf(category),
-                     .nodeId = QuestLookups::GetNodeIdFromMaster(category, questId),
+                     .nodeId = QuestLookups::NodeOfQuest(category, questId),
                      .questId = questId,
                      .depth = opensDetail ? QuestPlace::DETAIL : QuestPlace::QUESTS};
     LoadScene(nullptr, "QuestStorySelect", {.quest = place});
@@ -76,7 +76,7 @@ class QuestListsRoad : public QuestWays {
     TakePlays(player, DAILY_QUEST, *node, PlaysOf(player, DAILY_QUEST, *node).left);
   }
   static Ref<QuestNodeInfo> Books() {
-    return QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType::DAILY, DAILY_QUEST, "daily_book", false);
+    return QuestLookups::FindListedNode(EnumQuestListTabType::DAILY, DAILY_QUEST, "daily_book", false);
   }
   std::vector<std::string> Texts() const { return app->stage.Texts(); }
 };
@@ -413,7 +413,7 @@ TEST_F(QuestListsRoad, TheListThatWasLeftOpensAgainOnTheWayBack) {
 TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToTheMap) {
   Begin();
   LocalSaveManager::Delete("questHelpFirstView.dat", LocalSaveManager::SavePath());
-  WebViewManager::RequestURLSchemeInApplication("varnholt-r://quest/event?nodeid=kazami_story");
+  WebViewManager::OpenLink("varnholt-r://quest/event?nodeid=kazami_story");
   WaitFor("遊び方");
   Look("quest_help");
   Touch("閉じる");
@@ -433,7 +433,7 @@ TEST_F(QuestListsRoad, ALinkOpensTheNodesWhoseHelpShowsOnceAndWhoseEndLeadsToThe
 TEST_F(QuestListsRoad, ALinkToAClosedNodeOpensTheOthersOfItsGroup) {
   Begin();
   VeldenManager::state->quests->eventQuestList[0]->NodeList[0]->NodeInfo->EndDate = 1;
-  WebViewManager::RequestURLSchemeInApplication("varnholt-r://quest/event?nodeid=kazami_story");
+  WebViewManager::OpenLink("varnholt-r://quest/event?nodeid=kazami_story");
   WaitForList();
   EXPECT_TRUE(app->stage.IsShown("NodeSelect"));
   EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
@@ -441,7 +441,7 @@ TEST_F(QuestListsRoad, ALinkToAClosedNodeOpensTheOthersOfItsGroup) {
 
 TEST_F(QuestListsRoad, ALinkToAChapterOpensItsQuests) {
   Begin();
-  WebViewManager::RequestURLSchemeInApplication("varnholt-r://quest/story?nodeid=第2章");
+  WebViewManager::OpenLink("varnholt-r://quest/story?nodeid=第2章");
   WaitUntil([this] { return app->stage.IsShown("QuestSelect"); });
   WaitForList();
   EXPECT_THAT(Texts(), Contains("眠らぬ竜"));
@@ -455,7 +455,7 @@ TEST_F(QuestListsRoad, ALinkThatWasNotFollowedLeadsNowhereLater) {
   auto failToFollow = [this](const char* link) {
     VeldenManager::state->rewardsAreMissing.Write();  // they are fetched on the way out
     app->server.On("api/user/resource", {.status = 400, .body = R"({"code": 1, "message": "", "action": 4})"});
-    WebViewManager::RequestURLSchemeInApplication(link);
+    WebViewManager::OpenLink(link);
     WaitFor("タイトル");
     MendCall("user/resource");
     Touch("タイトル");
@@ -480,7 +480,7 @@ TEST_F(QuestListsRoad, WithoutChaptersOrATowersAnswerThePlayerStaysOnTheMap) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   VeldenManager::state->quests->mainStoryQuestList.Clear();
-  VeldenManager::state->questListGetTotalCombatPower = VeldenManager::state->maxTotalCombatPower;
+  VeldenManager::state->powerAtQuestList = VeldenManager::state->maxTotalCombatPower;
   BreakCall("tower/resource");
   Touch("クエスト");
   Touch("塔");

@@ -17,10 +17,10 @@ class QuestRoad : public QuestWays {
   static constexpr auto Quest = "第1章_バトルクエスト_1_H", Next = "第1章_バトルクエスト_2_H";
 
   static Ref<CommonQuestInfo> InFirstChapter(const String& questId) {
-    return QuestLookups::GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType::STORY, Story, "第1章", questId);
+    return QuestLookups::FindQuest(EnumQuestListTabType::STORY, Story, "第1章", questId);
   }
   static bool IsOrdered(const String& questId) {
-    return QuestManager::IsOrderQuest(questId, static_cast<std::uint32_t>(Story));
+    return QuestManager::HasOpenOrder(questId, static_cast<std::uint32_t>(Story));
   }
 };
 

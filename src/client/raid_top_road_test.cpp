@@ -79,7 +79,7 @@ TEST_F(RaidTopRoad, ABattleCostsWhatWasChosen) {
   WaitUntilReady();
   EXPECT_LT(Run().groupBoss->CurrentHp, hp);
   EXPECT_EQ(TextOf("_dragonHpText"), Format("{0}/{1}", Run().groupBoss->CurrentHp, Run().groupBoss->MaxHp).str());
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), StaminaOnServer());
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), StaminaOnServer());
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), BlessingsOnServer());
   EXPECT_EQ(shown(), "×1 +0%") << "what it costs is chosen for each battle";
 }
@@ -187,7 +187,7 @@ TEST_F(RaidTopRoad, AStartWhoseAnswerIsLostIsPaidOnceAlsoWhenThePlayerBeginsAnew
   EXPECT_LT(left, blessings);
   WaitFor(Battle);
   ExpectNothingHeld();
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), StaminaOnServer());
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), StaminaOnServer());
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::TOWER_BLESS, Blessing), left);
   Touch(Battle);
   WaitForScene("Battle");

@@ -167,8 +167,7 @@ TEST_F(ResultRoad, NewsComeInTurnFromProficiencyToAnEggToAFeature) {
     player.quests.Add(New<sandbox::ClearedQuest>(STORY_QUEST, Hard1, 1u));
     player.items.RemoveAll([](auto& item) { return item->type == EnumItemType::TAVRIN_EGG && item->id == "★4_iwao"; });
     for (auto& kind : player.proficiencies)
-      kind->exp =
-          kind->category == "hayate" ? 0 : GrowthRules::CalcTavrinProficiencyRequiredExp(kind->category, 10) - 10;
+      kind->exp = kind->category == "hayate" ? 0 : GrowthRules::ExpForProficiency(kind->category, 10) - 10;
   });
   ContentRelease::SetContentRelease("チャレンジクエスト", 0);  // not yet announced
   Fight(STORY_QUEST, Hard2);

@@ -78,7 +78,7 @@ class ResumeRoad : public QuestWays {
   static std::vector<int> Standing() {
     std::vector<int> standing{BattleCommon::Battle->turns.Turn, Battle()->ActionUnit()->UnitNo};
     for (const BaseBattleUnit* unit : BattleCommon::Battle->units.AllUnitList)
-      standing.insert(standing.end(), {unit->ParamNowHp, unit->ParamNowSkillPoint});
+      standing.insert(standing.end(), {unit->Hp, unit->Sp});
     return standing;
   }
   void AttackPlainly() {
@@ -254,7 +254,7 @@ TEST_F(ResumeRoad, ABattleThatIsDeclinedOrCannotBeResumedIsRetiredWithItsReason)
   };
   auto store = BattleInterruptionManager::Instance();
   ++store->InterruptionData()->QuestUniqueIdNumber;
-  store->SaveInterruptionData();
+  store->Save();
   struct Case {
     std::string file;
     const char *text, *button;
@@ -363,9 +363,9 @@ TEST_F(ResumeRoad, AnOpenRaidGetsItsResourcesAndGoesBeforeAQuestsResult) {
   FightBattle();
   WaitForScene("QuestResult");
   auto store = BattleInterruptionManager::Instance();
-  store->InitData("", "raid_7");
-  store->SetBaseParam({.questUniqueIdNumber = GetQuestStringNumber("raid_7"), .turnNum = 3}, MissionCounters{});
-  store->SaveInterruptionData();
+  store->BeginRecord("", "raid_7");
+  store->StoreProgress({.questUniqueIdNumber = SumOfCodeUnits("raid_7"), .turnNum = 3}, MissionCounters{});
+  store->Save();
 
   auto declineRaid = [&](EnumRaidProgressState state) {
     Start();

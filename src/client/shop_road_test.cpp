@@ -42,7 +42,7 @@ class ShopRoad : public ShopWays {
     Touch("_btnConfirm");
   }
   void OpenByLink(const char* link) {
-    WebViewManager::RequestURLSchemeInApplication(link);
+    WebViewManager::OpenLink(link);
     WaitForOffers();
   }
   void EnterBirth(const char* year) {
@@ -397,7 +397,7 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   CloseFinish();
 
   auto offers = ShopItemList::Empty();
-  ShopCommon::SetShopItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::ALL_SHOP_ID);
+  ShopCommon::FillItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::ALL_SHOP_ID);
   using Confirmation = ShopPurchaseConfirmationModalController;
   Templates::Create<Confirmation>(Confirmation::PREFAB)->Set("以下の商品を購入しますか？", offers[0]);
   ConfirmPurchase();

@@ -207,7 +207,7 @@ TEST_F(SkillPanelsRoad, PassiveSkillsShowTheirKindsAndPartySkillsTheirPages) {
   locked.SetPassiveSkillTavrin(MasterBattlePassiveSkillTavrin::Instance().Records()[0]->Id, /*isAllInfo=*/false);
   locked.DispOverride(true);
   locked.DispSkillLock(true, 50);
-  Passive().SetPassiveSkillRemove(/*isEnableBtn=*/false);
+  Passive().SetPassiveSkillRemove(/*isInert=*/false);
   Look("passive_skill_panels");
   EXPECT_EQ(TextOf("Party/_partyPassiveSkillLvText"), "Lv.3/5");
   EXPECT_EQ(TextOf("Limited/_provisoLabelText"), "期間");

@@ -15,7 +15,7 @@ using testing::IsEmpty;
 class SoundsRoad : public RaidWays {
  protected:
   static bool Hums() {
-    return AudioCommonSystem::GetTowerRaidTable()->CheckRequest(AudioRequestDef::SndTower::SND_TOWER_LANTERN_PUSHLOOP);
+    return AudioCommonSystem::TowerSoundPlayer()->IsSounding(AudioRequestDef::SndTower::SND_TOWER_LANTERN_PUSHLOOP);
   }
   static std::uint64_t Music() {  // of the piece that began last, its number
     std::uint64_t latest = 0;

@@ -56,7 +56,7 @@ TEST_F(SpecialPassRoad, APassIsBoughtOnceAndTakesEffect) {
   OpenSale();
   WaitFor("_activeEffectButton");
   Look("pass_sale");
-  EXPECT_FALSE(Remembered().IsNewSalesSpecialPass(SpecialPassCommon::state->onSaleSpecialPassesList));
+  EXPECT_FALSE(Remembered().HasNewSales(SpecialPassCommon::state->onSaleSpecialPassesList));
   TouchOnCard(Festival, "_detailButton");
   WaitToRead("パスの期間中、毎日プレゼントボックスに届きます。");
   Look("pass_presents");
@@ -93,7 +93,7 @@ TEST_F(SpecialPassRoad, APassIsBoughtOnceAndTakesEffect) {
   TouchInFront("ShopMainModal/_buttonClose");
   WaitFor("_activeEffectButton");
   TouchInFront("閉じる");
-  EXPECT_TRUE(VeldenManager::state->quests->questSkipInfo->IsInfinityCheck());
+  EXPECT_TRUE(VeldenManager::state->quests->questSkipInfo->IsUnlimitedNow());
 
   OpenShop();
   OpenCorner("Zuveポイント交換所");
@@ -160,7 +160,7 @@ TEST_F(SpecialPassRoad, TheCardFollowsAPurchaseWhoseRefreshHasFailed) {
   Touch("閉じる");
   WaitFor("_activeEffectButton");
   EXPECT_THAT(Texts(), Contains("7日後に追加購入可能"));
-  EXPECT_TRUE(VeldenManager::state->quests->questSkipInfo->IsInfinityCheck());
+  EXPECT_TRUE(VeldenManager::state->quests->questSkipInfo->IsUnlimitedNow());
   ReadHelp("_howToButton", "_activeEffectButton");
 }
 

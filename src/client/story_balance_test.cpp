@@ -141,7 +141,7 @@ TEST(StoryBalance, TheProloguesBattlesTeachWhatTheyShould) {
     QuestPlay first(game, {.seed = seed, .autoType = AUTO_TYPE::NONE});
     int taps = 0;
     while (first.RunToChoice()) {
-      first.Choose(*first.Actor().BattleActiveSkillFight);
+      first.Choose(*first.Actor().PlainAttack);
       ++taps;
     }
     EXPECT_GE(taps, LeastTaps);
@@ -153,7 +153,7 @@ TEST(StoryBalance, TheProloguesBattlesTeachWhatTheyShould) {
     QuestPlay second(game, {.seed = seed, .autoType = AUTO_TYPE::NONE});
     ASSERT_TRUE(second.RunToChoice());
     BaseBattleUnit& aoi = second.Actor();
-    second.Choose(*aoi.BattleActiveSkillFight);
+    second.Choose(*aoi.PlainAttack);
     ASSERT_TRUE(second.RunUntil([&] { return aoi.HpRatio() < 1; }));
     EXPECT_GT(aoi.HpRatio(), 0.55f);
     EXPECT_LT(aoi.HpRatio(), 0.85f);

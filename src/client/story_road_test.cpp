@@ -30,7 +30,7 @@ class StoryRoad : public QuestWays {
   }
 
   static TalkScriptManager& Player() { return *TalkScriptManager::Instance(); }
-  static bool IsPlaying() { return TalkScriptManager::CheckInstance() && Player().State() == TalkScriptState::RUNNING; }
+  static bool IsPlaying() { return TalkScriptManager::Exists() && Player().State() == TalkScriptState::RUNNING; }
   static bool WaitsForTouch() {
     return IsPlaying() && dynamic_cast<TalkTagAnimTouchWait*>(Player().Variables.currentProcessingTag.get());
   }
@@ -92,7 +92,7 @@ TEST_F(StoryRoad, AStoryIsReadToItsRewardAndThenSkipped) {
   ReadUntil([this] { return IsRead(); });
   EXPECT_FALSE(IsToldToBeSkipped());
   LeaveTheResult();
-  EXPECT_FALSE(TalkScriptManager::CheckInstance());
+  EXPECT_FALSE(TalkScriptManager::Exists());
   EXPECT_GT(Stock::GetOrbTotalNum(), orbs);
 
   orbs = Stock::GetOrbTotalNum();
@@ -219,7 +219,7 @@ TEST_F(StoryRoad, ATowersScenarioIsNotReportedAndKeepsItsMusic) {
   EXPECT_TRUE(Player().IsContinuationAudioStream);
   Touch("skipButton");
   Touch("_button1");
-  WaitUntil([] { return !TalkScriptManager::CheckInstance(); });
+  WaitUntil([] { return !TalkScriptManager::Exists(); });
   EXPECT_EQ(TowerLocalData::Load().TowerTalkScriptId, TowerCommon::TowerNodeId());
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 0);
 }
@@ -253,7 +253,7 @@ TEST_F(StoryRoad, AScriptThatCannotBeReadIsNotReported) {
   EXPECT_EQ(CallsOf("api/quest/scenario/end"), 0);
   EXPECT_FALSE(IsRead());
   app->stage.Wait(2);
-  EXPECT_TRUE(AudioCommonSystem::GetBgmCommonRequest()->CheckRequest(12)) << "the list has its music";
+  EXPECT_TRUE(AudioCommonSystem::MenuMusicPlayer()->IsSounding(12)) << "the list has its music";
 }
 
 }  // namespace

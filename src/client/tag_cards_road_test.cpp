@@ -169,7 +169,7 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
   cards[0]->IsTavrinRenameEnable = true;
   cards[0]->Set(TagAt(0), weaker);
   cards[1]->SetTavrinOnly(TavrinAt(1), 12);
-  cards[2]->SetForRiderParamBlank(RiderAt(2), TavrinAt(2));
+  cards[2]->SetWithoutRiderStats(RiderAt(2), TavrinAt(2));
   Look("tag_card_modes");
   EXPECT_EQ(ColorOf("Card0/_parText1"), Common::Define::PARAM_UP_COLOR);
   EXPECT_EQ(TextOf("Card1/_cpText/value"), "-");
@@ -178,12 +178,12 @@ TEST_F(TagCardsRoad, TheWideCardShowsEachOfItsFills) {
 
   cards[0]->Set(EmptyTag(1), nullptr);
   cards[1]->Set(TagAt(1), TagAt(1));  // a card that showed a tavrin alone shows tags again
-  cards[2]->SetForRiderParamBlank(RiderAt(2), nullptr);
+  cards[2]->SetWithoutRiderStats(RiderAt(2), nullptr);
   Look("tag_card_empty");
   EXPECT_TRUE(IsShown("Card1/_riderImage"));
   EXPECT_EQ(ColorOf("Card1/_parText1"), ColorOf("Card1/_hpText/value"));
   EXPECT_EQ(TextOf("Card2/_numText0"), "---");
-  cards[2]->SetForRiderParamBlank(Owned::Rider("rider_mio"), nullptr);
+  cards[2]->SetWithoutRiderStats(Owned::Rider("rider_mio"), nullptr);
   EXPECT_EQ(app->stage.Get<AtlasImage>("Card2/_riderRarityImage").spriteName(), "bg_rare05");
 }
 
@@ -194,7 +194,7 @@ TEST_F(TagCardsRoad, TheWideCardLetsASkillBePicked) {
   int picked = -1;
   for (int slot : {0, 1, 2, 3}) card.SetActiveSkillButtonClickedAction([&picked, slot] { picked = slot; }, slot);
   card.SetSkillSelectMode(true);
-  card.ChangeSelectSkillCursor(Skill{2}, true);
+  card.ShowSkillCursor(Skill{2}, true);
   Look("tag_card_skill_choice");
   EXPECT_FALSE(IsShown("_cityBlessButton") || IsShown("_passiveSkillButton"));
   EXPECT_TRUE(IsShown("_skillInfo2/_objBlockSelected") && !IsShown("_skillInfo1/_objBlockSelected"));
@@ -205,7 +205,7 @@ TEST_F(TagCardsRoad, TheWideCardLetsASkillBePicked) {
   app->stage.PressAt(app->stage.MiddleOf("_skillInfo3"));
   app->stage.Release();
   EXPECT_EQ(picked, 1);
-  card.ChangeSelectSkillCursor(Skill{2}, false);
+  card.ShowSkillCursor(Skill{2}, false);
   card.SetSkillSelectMode(false);
   EXPECT_TRUE(IsShown("_cityBlessButton") && !IsShown("_skillInfo2/_objBlockSelected"));
 }

@@ -66,7 +66,7 @@ class ThumbnailListsTest : public testing::Test {
 
 TEST_F(ThumbnailListsTest, RidersAreMarkedByTheirUse) {
   auto& list = Riders();
-  list.SetSettingRiderList({"rider_aoi", "rider_ren"}, "編成中");
+  list.SetRidersInUse({"rider_aoi", "rider_ren"}, "編成中");
   list.SetGrayscaleRiderList({"rider_gaku"});
   list.SetRiderList(stage.AllRiders(), 2, "rider_aoi");
   EXPECT_FALSE(list.IsDone);
@@ -80,7 +80,7 @@ TEST_F(ThumbnailListsTest, RidersAreMarkedByTheirUse) {
   EXPECT_TRUE(at(2).IsFocus && !IsGray(at(2)));
   EXPECT_TRUE(IsGray(at(3)) && !Shows(at(3), "_editBadgeObject"));
 
-  list.SetSettingRiderList({"rider_ren"}, "観測中");
+  list.SetRidersInUse({"rider_ren"}, "観測中");
   list.SetRiderList(stage.AllRiders());
   Load(list);
   EXPECT_EQ(TextOf(at(1), "_subInfoText"), "観測中");
@@ -162,7 +162,7 @@ TEST_F(ThumbnailListsTest, InATowerTheValuesAreRated) {
   auto numbersIn = [&](const char* towerId, SortType key) {
     tavrins.TowerId = eggs.TowerId = towerId;
     tavrins.SetSortInfo(1, ren, key);
-    tavrins.SetTavrinList({Owned::Tavrin("ren", "★3_shizuku")}, /*isCloseDetail=*/true, /*isDispSortNum=*/true);
+    tavrins.SetTavrinList({Owned::Tavrin("ren", "★3_shizuku")}, /*hasNoDetails=*/true, /*isDispSortNum=*/true);
     eggs.SetSortInfo(1, ren, key);
     eggs.SetEggDetailList({New<EggDetailInfo>("shizuku", "★3_shizuku", 3u, 1u)});
     auto numberOf = [](const std::string& text) { return std::stoi(text.substr(text.find_first_of("0123456789"))); };
@@ -305,14 +305,14 @@ TEST_F(ThumbnailListsTest, ARidersSlotsKnowWhoIsBusy) {
   EXPECT_EQ(TextOf(at(1), "_subInfoText"), "観測隊設定中");
   EXPECT_EQ(TextOf(at(2), "_subInfoText"), "ホーム設定中");
   EXPECT_TRUE(at(3).IsFocus && !at(4).IsFocus);
-  EXPECT_FALSE(map.SelectDisable());
+  EXPECT_FALSE(map.IsNothingSelectable());
   EXPECT_FALSE(OpensProfile(at(5)));
 
   map.CurrentTavrinInfo = Map::BlankSlot();
   map.PartySettingTavrinIdList = {slots[3]->Tavrin};
   map.SetTavrinList(slots);
-  EXPECT_TRUE(map.SelectDisable());
-  map.FirstBlankThumbnailClicked();
+  EXPECT_TRUE(map.IsNothingSelectable());
+  map.ClickFirstBlank();
   EXPECT_THAT(taps, ElementsAre(4));
 }
 

@@ -27,10 +27,10 @@ TEST(LoginNoticeTest, IsSkippedUntilTheGamesNextDay) {
   };
   for (auto& each : cases) {
     world.startedAt = each.now.unixSeconds * 1000;
-    EXPECT_EQ(TitleSceneController::CheckNoticeDispSkip(std::to_string(each.ticked.unixSeconds)), each.isSkipped)
+    EXPECT_EQ(TitleSceneController::IsNoticeSkipped(std::to_string(each.ticked.unixSeconds)), each.isSkipped)
         << each.ticked.ToString("d HH:mm").str() << " to " << each.now.ToString("d HH:mm").str();
   }
-  for (const char* broken : {"", "yesterday", "1e9"}) EXPECT_FALSE(TitleSceneController::CheckNoticeDispSkip(broken));
+  for (const char* broken : {"", "yesterday", "1e9"}) EXPECT_FALSE(TitleSceneController::IsNoticeSkipped(broken));
 }
 
 class WarningTest : public Road {};

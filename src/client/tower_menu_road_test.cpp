@@ -103,7 +103,7 @@ TEST_F(TowerMenuRoad, TeasAndOrbsRecoverTheExploration) {
   WaitUntil([&] { return app->stage.IsShown("探索スタミナを100回復しました。"); });
   Touch("OK");
   WaitFor("_orbUseButton");
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 370u);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 370u);
   EXPECT_EQ(StaminaOnServer(), 370u);
   EXPECT_LT(Stock::GetOrbTotalNum(), orbs);
   app->stage.PressBack();
@@ -130,7 +130,7 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   WaitFor("_orbUseButton");
   EXPECT_FALSE(app->stage.IsShown("キャンセル"));
   EXPECT_EQ(Teas(), teas - 1);
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 70u);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 70u);
   app->stage.PressBack();
   WaitUntilReady();
 
@@ -142,28 +142,28 @@ TEST_F(TowerMenuRoad, ARefusalCostsNothingAndAFailedRefreshIsNotPaidTwice) {
   Touch("_useButton");
   Touch("OK");
   WaitFor("キャンセル");
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 20u);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 20u);
   MendCall("raid/stamina/buy");
   Touch("_useButton");
   Touch("OK");  // only the refresh has failed
   WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナ回復完了"); });
   Touch("OK");
   WaitFor("_orbUseButton");
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 20 + TowerCommon::state->RaidStaminaMax);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 20 + TowerCommon::state->RaidStaminaMax);
   EXPECT_EQ(CallsOf("api/raid/stamina/buy"), 2);
 
-  std::uint32_t raids = TowerRaidManager::CalcRaidStamina();
+  std::uint32_t raids = TowerRaidManager::RaidStaminaNow();
   BreakCall("raid/stamina/use");
   TouchItemLine();
   Touch("_useButton");
   Touch("OK");
   WaitFor("キャンセル");
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), raids);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), raids);
   MendCall("raid/stamina/use");
   Touch("_useButton");
   Touch("OK");
   WaitUntil([&] { return app->stage.IsShown("守護竜戦スタミナを50回復しました。"); });
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), raids + 50);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), raids + 50);
 }
 
 TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
@@ -184,14 +184,14 @@ TEST_F(TowerMenuRoad, OrbsWhoseAnswerIsLostArePaidOnce) {
   });
   EXPECT_EQ(CallsOf("api/tower/stamina/buy"), 2);
   EXPECT_EQ(StaminaOnServer(), 120u);
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 120u);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 120u);
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 50);
 
   Touch("OK");
   Touch("_orbUseButton");
   GiveUp("tower/stamina/buy", [this] { Touch("_useButton"); });
   EXPECT_TRUE(app->stage.IsShown("探索スタミナを100回復しました。"));
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 220u);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 220u);
   EXPECT_EQ(Stock::GetOrbTotalNum(), orbs - 100);
 }
 
@@ -204,7 +204,7 @@ TEST_F(TowerMenuRoad, WhoGrowsATagOfTheTeamReturnsToIt) {
   Look("tower_team");
   const TowerState& tower = *TowerCommon::state;
   EXPECT_EQ(Text("_tagNumText"), Format("{0}/{0}", tower.MaxTagNum));
-  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerStats::GetTowerRecommendedCombatPower()));
+  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerStats::ExplorationPower()));
   for (const char* info : {"_regularTagBonusInfoButton", "_typeBonusInfoButton"}) {
     Touch(info);
     Touch("閉じる");
@@ -243,7 +243,7 @@ TEST_F(TowerMenuRoad, ATagThatHasLeftTheRosterStillCounts) {
   WaitFor("_howToButton");
   Look("tower_team_weak");
   EXPECT_TRUE(app->stage.IsShown("_blockRecommendedPowerLow"));
-  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerStats::GetTowerRecommendedCombatPower()));
+  EXPECT_EQ(Text("_infoController/_combatPowerText"), ToText(TowerStats::ExplorationPower()));
   EXPECT_EQ(Text("_tagNumText"), "3/3");
   auto numbers = FindShown(app->stage.world, "_regularIndexText");
   ASSERT_FALSE(numbers.empty());
@@ -258,7 +258,7 @@ TEST_F(TowerMenuRoad, AGrownTeamIsToldOnce) {
   WaitFor("探索隊タッグ増加");
   Look("tower_team_grown");
   EXPECT_EQ(Text("_beforeMaxTagNumText"), "1");
-  EXPECT_EQ(Text("_afterCombatPowerText"), ToText(TowerStats::GetTowerRecommendedCombatPower()));
+  EXPECT_EQ(Text("_afterCombatPowerText"), ToText(TowerStats::ExplorationPower()));
   Touch("閉じる");
   WaitUntilReady();
   EXPECT_EQ(TowerLocalData::Load().MaxRegularTagNum, TowerCommon::state->MaxTagNum);
@@ -299,7 +299,7 @@ TEST_F(TowerMenuRoad, LoansAreThankedForOnceADay) {
   app->stage.world.startedAt += static_cast<std::int64_t>(sandbox::Day) * 1000;
   app->stage.PressBack();
   WaitUntilReady();
-  EXPECT_TRUE(TowerSchedule::IsOpenSupportRewardModal()) << "those of the new day are still to come";
+  EXPECT_TRUE(TowerSchedule::IsSupportRewardDue()) << "those of the new day are still to come";
 }
 
 // ---- the buttons around the lantern, the menu, and what they lead to

@@ -113,7 +113,7 @@ TEST_F(TowerResultsRoad, LoansAreThankedForAndFriendsLeft) {
   auto thanks = New<OutputTowerRentalPartyReward>();
   thanks->FixRentedTimesYesterday = 3;
   thanks->RewardListArray = {New<CommonAllItem>(static_cast<std::uint32_t>(CURRENCY), "クレル", 1500u)};
-  Open<SupportRewardModalController>("SupportRewardModal", *thanks).TellOverflow(true);
+  Open<SupportRewardModalController>("SupportRewardModal", *thanks).ShowOverflowNote(true);
   Look("tower_loan_thanks");
   EXPECT_TRUE(TextOf("_headText").Contains(">3回</color>"));
   Touch("_buttonClose");

@@ -119,8 +119,8 @@ class TowerRoad : public Road {
   void ExpectAsOnServer() {
     EXPECT_EQ(Stock::GetItemAmount(Treasure.type, Treasure.id),
               app->server.game.player.AmountOf(Treasure.type, Treasure.id));
-    EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), StaminaOnServer());
-    EXPECT_EQ(Tower().Proggress, OnServer().progress);
+    EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), StaminaOnServer());
+    EXPECT_EQ(Tower().FloorProgress, OnServer().progress);
     EXPECT_EQ(Tower().Floor, OnServer().floor);
     EXPECT_FALSE(TouchCover::IsShow());
   }
@@ -182,8 +182,8 @@ TEST_F(TowerRoad, AWalkLastsAsLongAsTheStamina) {
   Look("tower_climb");
   EXPECT_EQ(StaminaOnServer(), 35u);
   Walk();
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 5u);
-  EXPECT_EQ(Tower().Proggress, 1000 + 3 * Tower().ProgressPerStep);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 5u);
+  EXPECT_EQ(Tower().FloorProgress, 1000 + 3 * Tower().ProgressPerStep);
   ExpectAsOnServer();
   EXPECT_EQ(WrongBelongings(app->server.game), "");
   Look("tower_no_stamina");
@@ -207,7 +207,7 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   Touch("_crossingButton");
   WaitUntilReady();
   EXPECT_EQ(Ignitions(), 1) << "it has burnt all the while";
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 80u);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 80u);
   ExpectAsOnServer();
 
   Touch("_crossingButton");
@@ -217,7 +217,7 @@ TEST_F(TowerRoad, ASecondTapStopsAndAKilledAppSpendsNothing) {
   ArriveAtHome();
   EnterTower();
   WaitUntilReady();
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina(), 80u);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow(), 80u);
   ExpectAsOnServer();
 
   Tower().TowerFloorEventList.Clear();  // nobody walks beyond what the servers have told
@@ -360,7 +360,7 @@ TEST_F(TowerRoad, TheLastFloorBeforeTheTopIsAnnounced) {
   Look("tower_top_rewards");  // the longest list
   WaitUntilReady();
   EXPECT_EQ(Tower().Floor, 100u);
-  EXPECT_FALSE(TowerCommon::IsReachTopFloor());
+  EXPECT_FALSE(TowerCommon::IsPastTop());
   ExpectAsOnServer();
 }
 
@@ -410,7 +410,7 @@ TEST_F(TowerRoad, BeyondTheTopAllIsToldOnce) {
   EXPECT_TRUE(hasMusicFaded) << "the top has its own";
   EXPECT_EQ(Tower().Floor, 101u);
   TowerLocalData told = TowerLocalData::Load();
-  EXPECT_TRUE(told.IsDispTowerloopInfo && !TowerSchedule::IsCheckTopClimber());
+  EXPECT_TRUE(told.IsDispTowerloopInfo && !TowerSchedule::IsTopClimberDue());
 }
 
 TEST_F(TowerRoad, TheMenuStaysShutOnTheWay) {
@@ -766,8 +766,7 @@ TEST_F(TowerRoad, TheRewardsOfAllFloorsAreListed) {
   Look("tower_rewards_of_all_floors");
   EXPECT_EQ(app->stage.TextOf("_myTowerLevel"), "12");
   for (auto& floors : TowerFloors::GetTowerFloorRewards("hoshimi"))
-    EXPECT_LE(TowerFloors::GetNowFloorRewardList("hoshimi", floors->UnderFloor).Count(),
-              FloorRewardRow::REWARD_CELL_NUM);
+    EXPECT_LE(TowerFloors::RewardsAt("hoshimi", floors->UnderFloor).Count(), FloorRewardRow::REWARD_CELL_NUM);
   Touch("閉じる");
   WaitUntilReady();
 

@@ -73,7 +73,7 @@ TEST_F(TutorialFailure, LeavesAWayOnInTheMenus) { FailAtEach(10600, 12100); }
 TEST_F(TutorialFailure, GoesOnInTheStoryWhereAnAnswerIsLost) { FailAtEach(100, 10500, /*isDone=*/true); }
 TEST_F(TutorialFailure, GoesOnInTheMenusWhereAnAnswerIsLost) { FailAtEach(10600, 12100, /*isDone=*/true); }
 
-Task AskForQuests() { co_await WebRequestManager::OrderExecute({QuestRequest::QuestListRequest()}).IgnoringResult(); }
+Task AskForQuests() { co_await WebRequestManager::RunInOrder({QuestRequest::QuestListRequest()}).IgnoringResult(); }
 
 TEST_F(TutorialFailure, AStepDoesNotBeginAgainWhileTheGameIsOnlySlow) {
   StartAt(10500);
@@ -147,7 +147,7 @@ TEST_F(TutorialBattleRoad, ALostPrologueBattleIsPlayedAgain) {
   StartAt(300);
   FollowToGuide("first_target");
   for (UnitPlayer* unit : Units().PlayerList) unit->SetupBaseParams(/*maxHP=*/1, 100, /*atk=*/1, 1, 1);
-  for (UnitPlayer* unit : Units().PlayerList) unit->UpdateNowHpWithMaxHp();
+  for (UnitPlayer* unit : Units().PlayerList) unit->FillHp();
   FollowTo(400);
   EXPECT_THAT(guides,
               testing::ElementsAre("first_command", "first_target", "first_command", "first_target", "first_win"));

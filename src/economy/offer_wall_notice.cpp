@@ -12,44 +12,42 @@
 
 namespace velden {
 
-Task OfferWallNotice::RequestOfferWall(EnumOfferWallDisplayLocationType location) {
+Task OfferWallNotice::ShowDueNotice(EnumOfferWallDisplayLocationType location) {
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
-  auto offer = OfferWall::GetOfferWall(location);
+  auto offer = OfferWall::NextOffer(location);
   if (!offer) co_return;
   _offerId = offer->OfferWallId;
   _offerJumpScheme = "";
   _offerWallBrowseStartTime = Utility::GetServerTimeNow();
   WebViewOptions options{.isEnableURLScheme = true,
                          .urlAddParam = _offerId,
-                         .jumpText = WebViewManager::GetJumpButtonNameFromURLSchemePath(offer->RedirectPath)};
+                         .jumpText = WebViewManager::LinkButtonText(offer->RedirectPath)};
   if (location == EnumOfferWallDisplayLocationType::SHOP && options.jumpText == "ショップへ")
     options.jumpText = "見に行く";  // the player stands in the shop, and is led to one of its shelves
   if (!options.jumpText.IsNullOrEmpty())
-    options.jumpCallback = Guard(this, [this, offer] { StartTask(OfferWallJumpCallback(offer->RedirectPath)); });
+    options.jumpCallback = Guard(this, [this, offer] { StartTask(FollowLink(offer->RedirectPath)); });
   {
     MixHold mix(AudioMixerManager::SNAPSHOT_TYPE::TYPE_LB_OTHERWINDOW_VO_DUCK, 1);
-    co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title,
-                                                              options);
+    co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_NOTICE_SP, offer->Title, options);
   }
-  if (_offerJumpScheme.IsNullOrEmpty()) StartTask(OfferWallReadCoroutine(_offerId, ""));
+  if (_offerJumpScheme.IsNullOrEmpty()) StartTask(ReportReading(_offerId, ""));
 }
 
 // A second press sends no second report.
-Task OfferWallNotice::OfferWallJumpCallback(String jumpScheme) {
-  if (std::exchange(_offerJumpScheme, jumpScheme).IsNullOrEmpty())
-    co_await OfferWallReadCoroutine(_offerId, jumpScheme);
+Task OfferWallNotice::FollowLink(String jumpScheme) {
+  if (std::exchange(_offerJumpScheme, jumpScheme).IsNullOrEmpty()) co_await ReportReading(_offerId, jumpScheme);
   String link = InAppLinkOf(jumpScheme);
   Log::Debug("OfferWall path : " + link);
-  WebViewManager::RequestURLSchemeInApplication(link);
+  WebViewManager::OpenLink(link);
 }
 
 // The player has read it, also where the report fails.
-Task OfferWallNotice::OfferWallReadCoroutine(String offer_id, String scheme) {
+Task OfferWallNotice::ReportReading(String offer_id, String scheme) {
   auto seconds = static_cast<std::uint32_t>(Utility::GetServerTimeNow() - _offerWallBrowseStartTime);
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute({OfferWallRequest().OfferWallReadRequest(offer_id, scheme, seconds)})
+  co_await WebRequestManager::RunInOrder({OfferWallRequest().OfferWallReadRequest(offer_id, scheme, seconds)})
       .IgnoringResult();
-  OfferWall::RemoveOfferWall(offer_id);
+  OfferWall::MarkAsRead(offer_id);
 }
 
 }  // namespace velden

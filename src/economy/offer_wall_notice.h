@@ -10,11 +10,11 @@ enum class EnumOfferWallDisplayLocationType : std::int32_t;
 class OfferWallNotice : public Component {
  public:
   // Shows the first one for that place, if there is any, once the screen has faded in. Over when its page has closed.
-  Task RequestOfferWall(EnumOfferWallDisplayLocationType location);
+  Task ShowDueNotice(EnumOfferWallDisplayLocationType location);
 
  private:
-  Task OfferWallJumpCallback(String jumpScheme);
-  Task OfferWallReadCoroutine(String offer_id, String scheme);
+  Task FollowLink(String jumpScheme);
+  Task ReportReading(String offer_id, String scheme);
 
   String _offerId = "", _offerJumpScheme = "";
   std::uint64_t _offerWallBrowseStartTime = 0;

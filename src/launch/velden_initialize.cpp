@@ -121,12 +121,12 @@ void VeldenInitialize::Init() {
   if (!IsForDevelopers(World::Current().activeScene())) {
     LoadScene(nullptr, SceneName::Startup, {.fades = false});
   }
-  if (!state->Initialized) Log::OnMessage().Add(LogCallBack);
+  if (!state->Initialized) Log::OnMessage().Add(ReportException);
   if (state->initializeCallback) state->initializeCallback();
   state->Initialized = true;
 }
 
-void VeldenInitialize::LogCallBack(LogKind type, const String& message) {
+void VeldenInitialize::ReportException(LogKind type, const String& message) {
   if (type != LogKind::EXCEPTION) return;
   const String& scene = World::Current().activeScene().name;
   if (scene == SceneName::Startup) return;
@@ -137,10 +137,10 @@ void VeldenInitialize::LogCallBack(LogKind type, const String& message) {
   if (std::ranges::count(known, text)) return;
   known.push_back(text);  // before it is sent: that can be the next exception
   if (known.size() > exceptionLogMax) known.pop_front();
-  WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, text)});
+  WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::EXCEPTION_LOG, text)});
 }
 
-Task VeldenInitialize::InitSoundOption() {
+Task VeldenInitialize::ApplySavedSound() {
   co_await NextFrame();
   ApplySoundOptions();
 }

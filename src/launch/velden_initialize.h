@@ -37,9 +37,9 @@ struct VeldenInitialize {
   static void Init();
 
   // Tells the server of exceptions, each once.
-  static void LogCallBack(LogKind type, const String& message);
+  static void ReportException(LogKind type, const String& message);
 
-  static Task InitSoundOption();  // as the player has set them
+  static Task ApplySavedSound();  // as the player has set them
 
   static LaunchMode launchMode() { return state->_launchMode; }
   static void SetLaunchMode(LaunchMode mode) {

@@ -17,7 +17,7 @@ TEST(ExceptionReportTest, AReportThatFailsIsNotReportedForEver) {
   int exceptions = 0;
   World world;
   Log::OnMessage().Add([&](LogKind kind, const String&) { exceptions += kind == LogKind::EXCEPTION; });
-  Log::OnMessage().Add(VeldenInitialize::LogCallBack);
+  Log::OnMessage().Add(VeldenInitialize::ReportException);
   Log::Exception("broken");
   EXPECT_GT(exceptions, 1);
   Content::SetRoot(content);

@@ -68,13 +68,13 @@ void Finish(TableBase& table, const std::string& file, std::string_view bytes) {
     Log::Error(Format("※DeserializeError!※: {0}: {1}", file, AsJson(bytes)));
     Log::Error(error.what());
   }
-  table.FinishedLoad(rows);
+  table.TakeRows(rows);
   Log::Debug(Format("{0} is finish all.", table.shape().name));
 }
 
 }  // namespace
 
-Task MasterLoading::MstDataLoad(String tableName) {
+Task MasterLoading::LoadTable(String tableName) {
   const TableEntry* entry = FindTable(tableName.view());
   if (!entry) throw std::logic_error("there is no table " + tableName.str());
   TableBase& table = entry->Instance();
@@ -114,7 +114,7 @@ Task MasterLoading::MstDataLoad(String tableName) {
   Finish(table, file, bytes);
 }
 
-Task MasterLoading::ParallelMasterLoad(Ptr<Component> owner, Tasks tasks) {
+Task MasterLoading::LoadTables(Ptr<Component> owner, Tasks tasks) {
   std::vector<Started> started;
   for (auto task = tasks.end(); task != tasks.begin();) started.push_back(owner->StartTask(std::move(*--task)));
   for (Started& each : started) co_await each;

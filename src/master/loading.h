@@ -1,6 +1,6 @@
 // Fills tables from their files, downloaded or shipped:
 //
-//   co_await MasterLoading::ParallelMasterLoad(this, MasterLoading::MstDataLoads<MasterRider, MasterTavrin>());
+//   co_await MasterLoading::LoadTables(this, MasterLoading::LoadsOf<MasterRider, MasterTavrin>());
 #pragma once
 #include "engine/objects/task.h"
 #include "engine/objects/world.h"
@@ -18,14 +18,14 @@ struct MasterLoading {
   static constinit Global<bool> hasErrors;  // a row was missing or damaged; the loading screen tells the player
 
   // A file that can't be read leaves its table empty and raises `hasErrors`.
-  static Task MstDataLoad(String tableName);
+  static Task LoadTable(String tableName);
   template <class... T>
-  static Tasks MstDataLoads() {
-    return Tasks(MstDataLoad((T::Instance(), T::TableName))...);
+  static Tasks LoadsOf() {
+    return Tasks(LoadTable((T::Instance(), T::TableName))...);
   }
 
   // Downloaded tables are all there when the call returns: no frame passes.
-  static Task ParallelMasterLoad(Ptr<Component> owner, Tasks tasks);  // the last table first
+  static Task LoadTables(Ptr<Component> owner, Tasks tasks);  // the last table first
   static Task ParallelLoad(Ptr<Component> owner, Tasks tasks);
   static Task OrderLoad(Tasks tasks);
 };

@@ -55,22 +55,22 @@ class MasterLoadingTest : public testing::Test {
 };
 
 TEST_F(MasterLoadingTest, DownloadedTablesAreThereAtOnce) {
-  owner.StartTask(MasterLoading::ParallelMasterLoad(&owner, MasterLoading::MstDataLoads<MasterShelf, MasterBook>()));
+  owner.StartTask(MasterLoading::LoadTables(&owner, MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
   EXPECT_EQ(book.Get(1)->Name, "風の谷の朝");
   EXPECT_THAT(log, ElementsAre("master_book is finish all.", "master_shelf is finish all."));
   log.clear();
-  owner.StartTask(MasterLoading::ParallelLoad(&owner, MasterLoading::MstDataLoads<MasterShelf, MasterBook>()));
+  owner.StartTask(MasterLoading::ParallelLoad(&owner, MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
   EXPECT_THAT(log, ElementsAre("master_shelf is finish all.", "master_book is finish all."));
   log.clear();
-  owner.StartTask(MasterLoading::OrderLoad(MasterLoading::MstDataLoads<MasterShelf, MasterBook>()));
+  owner.StartTask(MasterLoading::OrderLoad(MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
   EXPECT_THAT(log, ElementsAre("master_shelf is finish all.", "master_book is finish all."));
   EXPECT_TRUE(errors.empty());
 }
 
 TEST_F(MasterLoadingTest, AMissingOrDamagedFileLeavesAnEmptyTable) {
-  owner.StartTask(MasterLoading::MstDataLoad(MasterBook::TableName));
+  owner.StartTask(MasterLoading::LoadTable(MasterBook::TableName));
   MasterDataUtility::DeleteDLMaster();
-  owner.StartTask(MasterLoading::MstDataLoad(MasterBook::TableName));
+  owner.StartTask(MasterLoading::LoadTable(MasterBook::TableName));
   EXPECT_EQ(book.Count(), 0);
   EXPECT_TRUE(*MasterLoading::hasErrors);
   ASSERT_EQ(errors.size(), 4u);
@@ -78,13 +78,13 @@ TEST_F(MasterLoadingTest, AMissingOrDamagedFileLeavesAnEmptyTable) {
   EXPECT_EQ(errors[2], "※DeserializeError!※: master_book.pack: ");
 
   std::ofstream(MasterDataUtility::GetMasterDLPath().str() + "master_book.pack") << "\x81\x01\x02";
-  owner.StartTask(MasterLoading::MstDataLoad(MasterBook::TableName));
+  owner.StartTask(MasterLoading::LoadTable(MasterBook::TableName));
   EXPECT_EQ(errors[4], "※DeserializeError!※: master_book.pack: {1: 2}");
 }
 
 TEST_F(MasterLoadingTest, ShippedTablesComeInALaterFrame) {
   *MasterLoading::source = Common_Define_LoadType::STREAMING;
-  owner.StartTask(MasterLoading::ParallelMasterLoad(&owner, MasterLoading::MstDataLoads<MasterShelf, MasterBook>()));
+  owner.StartTask(MasterLoading::LoadTables(&owner, MasterLoading::LoadsOf<MasterShelf, MasterBook>()));
   EXPECT_EQ(book.Count(), 0);
   Worker::Finish();
   world.Frame(0.01);

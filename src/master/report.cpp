@@ -8,7 +8,7 @@ namespace velden {
 
 void ReportMasterError(LogRequest_FREE_LOG_ID id, const String& text) {
   *MasterLoading::hasErrors = true;
-  WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(id, text)});
+  WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(id, text)});
 }
 
 }  // namespace velden

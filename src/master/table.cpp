@@ -240,7 +240,7 @@ Ref<TableRows> TableRows::Decode(const TableShape& shape, std::string_view file)
   return loaded;
 }
 
-void TableBase::FinishedLoad(const Ref<TableRows>& loaded) {
+void TableBase::TakeRows(const Ref<TableRows>& loaded) {
   Release();
   if (!loaded) return;
   _rows = loaded->rows;
@@ -328,7 +328,7 @@ bool TableBase::Remove(Group group) {
       Ref<void> row(RowAt(i), _rows.block());
       WriteValue(file, *_shape.row, &row);
     }
-  FinishedLoad(TableRows::Decode(_shape, file.out));
+  TakeRows(TableRows::Decode(_shape, file.out));
   return true;
 }
 

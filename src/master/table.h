@@ -49,12 +49,12 @@ class TableBase {
   TableBase(const TableBase&) = delete;
   virtual ~TableBase() = default;
   const TableShape& shape() const { return _shape; }
-  void FinishedLoad(const Ref<TableRows>& loaded);  // replaces what was there; null empties the table
+  void TakeRows(const Ref<TableRows>& loaded);  // replaces what was there; null empties the table
   void Release();
   int Count() const { return static_cast<int>(_count); }
 
   // For tools: the paths of the assets that the rows name, each once; or each row behind the path that it names.
-  Array<String> GetUsingList(bool addRecord = false) const;
+  Array<String> AssetsUsed(bool addRecord = false) const;
 
  protected:
   struct Group {
@@ -76,7 +76,7 @@ class TableBase {
   Group FindBy(Key key) const;
   template <class Key>
   void Index(std::vector<std::string>& problems);
-  List<String> GetDatas(const AssetUse& use, bool addRecord) const;
+  List<String> CollectAssets(const AssetUse& use, bool addRecord) const;
   String getRecordString(const char* row) const;
   std::vector<std::uint32_t> _slots;  // 0: free, else a group's number + 1
   std::vector<Group> _groups;         // of a table with a range key; elsewhere a group is a row

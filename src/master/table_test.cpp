@@ -110,17 +110,17 @@ TEST_F(TableTest, ARowCanBeTakenOut) {
 
 TEST_F(TableTest, TellsWhichAssetsItsRowsName) {
   FillTable<MasterFruit>("Price | Id | Name\n5 | a | 001_x\n5 | b | なし\n7 | c | \n0 | d | 001_x");
-  Array<String> paths = fruit.GetUsingList();
+  Array<String> paths = fruit.AssetsUsed();
   EXPECT_THAT(std::vector(paths.data(), paths.dataEnd()),
               ElementsAre("Fruit/001/001_x", "Fruit/なし/なし", "Price/5", "Price/7", "Price/0", "Fruit/Common"));
   EXPECT_THAT(log, ElementsAre("カラムの情報取得に失敗しました。", "MasterFruit - Id", "Invalid format text[a]"));
-  EXPECT_EQ(fruit.GetUsingList(true)[2], "/なし : [Price：7, Id：c, Name：]");
-  EXPECT_EQ(basket.GetUsingList().Length(), 0);
+  EXPECT_EQ(fruit.AssetsUsed(true)[2], "/なし : [Price：7, Id：c, Name：]");
+  EXPECT_EQ(basket.AssetsUsed().Length(), 0);
 }
 
 TEST_F(TableTest, ATextThatIsTooShortNamesNoAsset) {
   FillTable<MasterPlace>("Path\nst/001_001_A\nst");
-  Array<String> paths = MasterPlace::Instance().GetUsingList();
+  Array<String> paths = MasterPlace::Instance().AssetsUsed();
   EXPECT_THAT(std::vector(paths.data(), paths.dataEnd()), ElementsAre("st", "st/001_00", "st/001_001"));
   EXPECT_EQ(std::ranges::count(log, "Invalid format text[st]"), 3);
 }
@@ -133,7 +133,7 @@ TEST_F(TableTest, ADamagedRowIsLeftOutAndTheRestIsThere) {
       "b\xa1x\x93\x02\xa1"
       "a\xa1y\x94\x05\xa1"
       "c\xa1w\x80";
-  fruit.FinishedLoad(TableRows::Decode(fruit.shape(), file));
+  fruit.TakeRows(TableRows::Decode(fruit.shape(), file));
   EXPECT_EQ(fruit.Count(), 2);
   EXPECT_EQ(fruit.Get("a")->Name, "x");
   EXPECT_EQ(fruit.Get("c")->Name, "w");

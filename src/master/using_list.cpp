@@ -59,18 +59,18 @@ String TextOfColumn(const char* row, const TableShape& shape, const CodecField& 
 
 }  // namespace
 
-Array<String> TableBase::GetUsingList(bool addRecord) const {
+Array<String> TableBase::AssetsUsed(bool addRecord) const {
   auto all = List<String>::Empty();
   for (auto& use : _shape.assets) {
     if (use.column.empty())
       all.Add(use.format);
     else
-      all.AddRange(GetDatas(use, addRecord));
+      all.AddRange(CollectAssets(use, addRecord));
   }
   return all.ToArray();
 }
 
-List<String> TableBase::GetDatas(const AssetUse& use, bool addRecord) const {
+List<String> TableBase::CollectAssets(const AssetUse& use, bool addRecord) const {
   auto paths = List<String>::Empty();
   try {
     auto column = std::ranges::find(_shape.row->Fields(), use.column, &CodecField::name);

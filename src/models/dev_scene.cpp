@@ -25,7 +25,7 @@ std::vector<String> FoldersOf(std::string_view folder, std::string_view beginnin
 void LoadTableFromContent(TableBase& table) {
   String file = Format("master/{0}.txt", String(table.shape().name));
   if (auto text = Content::Read(file.view()))
-    table.FinishedLoad(TableRows::Decode(table.shape(), PackTable(table.shape(), *text)));
+    table.TakeRows(TableRows::Decode(table.shape(), PackTable(table.shape(), *text)));
   else
     Log::Debug(file + "を読み込めませんでした");
 }
@@ -65,16 +65,16 @@ Ref<ModelHandle> DevScene::CreateRider(const String& folderName, RiderModelCreat
   if (rider) return RiderModelCreate::CreateModel({rider, type});
   Log::Debug(folderName + "を読み込めませんでした");
   auto none = New<ModelHandle>(ModelDefine::RiderModelHandleName);
-  none->SetCompleteInformation(nullptr);
+  none->Complete(nullptr);
   return none;
 }
 
 void DevScene::OnStageSelected(int index) {
   _stageLoad = StageModelCreate::CreateModel({StageModelCreate::STAGE_MODEL_TYPE::BATTLE, _stageList.at(index)});
-  _stageLoad->SetCompletedAction(Guard(this, [this, load = _stageLoad.get()](Ptr<GameObject> stage) {
+  _stageLoad->WhenCompleted(Guard(this, [this, load = _stageLoad.get()](Ptr<GameObject> stage) {
     if (load == _stageLoad.get()) std::swap(stage, _currentStageObj);
     if (stage) stage->Destroy();  // the one before, or one that a later choice has overtaken
-    if (_currentStageObj) StageModelCreate::FogSetting(*_currentStageObj);
+    if (_currentStageObj) StageModelCreate::ApplyFog(*_currentStageObj);
   }));
 }
 

@@ -18,7 +18,7 @@ TaskOf<Ref<TemplateFile>> HomeStageScene::LoadWithStage(String path) {
 
 Task LoadHomeStage() {
   auto stage = StageModelCreate::CreateModel(
-      {StageModelCreate::STAGE_MODEL_TYPE::HOME, HomeStage::GetHomeBGName(), ResLifeSpanSetting::RESIDENT});
+      {StageModelCreate::STAGE_MODEL_TYPE::HOME, HomeStage::BackgroundPath(), ResLifeSpanSetting::RESIDENT});
   while (!stage->IsCompleted()) co_await NextFrame();
   VeldenManager::state->home->StageObject = stage->ModelObj();
 }

@@ -49,8 +49,8 @@ class LookdevController : public DevScene {
 VELDEN_COMPONENT(LookdevController)
 
 void LookdevController::FirstFrame() {
-  if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
-  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ShowNothing();
+  if (HeaderController::Exists()) HeaderController::Instance()->Off();
+  if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->ShowNothing();
   _mainCam = Camera::Main();
   Begin();
 
@@ -79,7 +79,7 @@ void LookdevController::FirstFrame() {
   OnModelTypeSelected();
   SetCanvasMode(true);
   SetPanelOpen(false);
-  FadeInOut::Instance()->ForceIn();
+  FadeInOut::Instance()->UncoverAtOnce();
 }
 
 void LookdevController::BindCameraButton(const char* name, Vector3 way) {

@@ -34,7 +34,7 @@ String MotionDefine::GetAttackMotionId(Ptr<RiderWeaponManager> riderModel) {
 String MotionDefine::GetCommandWaitMotionId(Ptr<RiderWeaponManager> riderModel) {
   Ptr<GameObject> weapon = riderModel->mainWeaponObj;
   auto* setting = weapon ? weapon->Get<WeaponModelSettingBehaviour>() : nullptr;
-  String motion = setting ? setting->BuildOverrideCommandSelectMotion(&riderModel->gameObject()) : "";
+  String motion = setting ? setting->CommandMotion(&riderModel->gameObject()) : "";
   return COMMON_RIDER_MOTION_DIRECTORY_PATH + motion;
 }
 

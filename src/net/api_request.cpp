@@ -203,8 +203,8 @@ Task WebRequestManager::ApiRequest(Ref<RequestTask> task, Ref<RequestRun> run) {
   if (IsMaintenanceAnswer(error.code, scene)) co_return;
   run->hasFailed = !run->showErrorDialog || error.offer != ErrorOffer::GO_ON;
   if (!run->showErrorDialog) co_return;
-  LogOrderExecute({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_API_REQUEST,
-                                                Format("{0} [Exception]{1}", report, failure->exception))});
+  SendLogs({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_API_REQUEST,
+                                         Format("{0} [Exception]{1}", report, failure->exception))});
   auto popup = ErrorPopup::Show(error);
   popup->breaksOff = run->hasFailed;
   if (run->hasFailed) run->error = popup;

@@ -9,7 +9,7 @@
 //
 //   auto standings = ArenaRequest::Standings(node);
 //   auto best = ArenaRequest::BestScore(node, quest);
-//   if (co_await WebRequestManager::OrderExecute({standings, best})) Show(*standings.Answer(), *best.Answer());
+//   if (co_await WebRequestManager::RunInOrder({standings, best})) Show(*standings.Answer(), *best.Answer());
 #pragma once
 #include "net/answer_check.h"
 #include "net/request_task.h"
@@ -59,7 +59,7 @@ struct Answered : RunOutcome {
 
 template <class Output>
 TaskOf<Answered<Output>> Send(Call<Output> call) {
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute({call});
+  RunOutcome outcome = co_await WebRequestManager::RunInOrder({call});
   co_return Answered<Output>{outcome, outcome ? call.Answer() : nullptr};
 }
 

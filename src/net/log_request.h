@@ -1,6 +1,6 @@
 // Makes the client's logs, to be sent and forgotten:
 //
-//   WebRequestManager::LogOrderExecute({LogRequest::KpiShopTransition(LogRequest::SHOP_TRANSITION::GEM)});
+//   WebRequestManager::SendLogs({LogRequest::KpiShopTransition(LogRequest::SHOP_TRANSITION::GEM)});
 #pragma once
 #include "net/log_records.h"
 

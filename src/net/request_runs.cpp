@@ -71,7 +71,7 @@ bool RequestRun::BreakOffWithOthers() {
   return hasFailed;
 }
 
-TaskOf<RunOutcome> WebRequestManager::OrderExecute(List<Ref<RequestTask>> requests, bool showErrorDialog) {
+TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<RequestTask>> requests, bool showErrorDialog) {
   auto run = New<RequestRun>(RequestRun{.isParallel = false, .showErrorDialog = showErrorDialog});
   auto rest = List<Ref<RequestTask>>(requests.ToArray());
   if (IsIgnored("OrderExecute", rest)) co_return RunOutcome{};
@@ -89,8 +89,8 @@ TaskOf<RunOutcome> WebRequestManager::OrderExecute(List<Ref<RequestTask>> reques
   co_return Finish(*run);
 }
 
-TaskOf<RunOutcome> WebRequestManager::ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
-                                                      bool showErrorDialog) {
+TaskOf<RunOutcome> WebRequestManager::RunTogether(Ptr<Component> owner, List<Ref<RequestTask>> requests,
+                                                  bool showErrorDialog) {
   auto run = New<RequestRun>(RequestRun{.isParallel = true, .showErrorDialog = showErrorDialog});
   if (IsIgnored("ParallelExecute", requests)) co_return RunOutcome{};
   do {
@@ -101,12 +101,12 @@ TaskOf<RunOutcome> WebRequestManager::ParallelExecute(Ptr<Component> owner, List
   co_return Finish(*run);
 }
 
-void WebRequestManager::LogOrderExecute(const List<Ref<RequestTask>>& requests) {
+void WebRequestManager::SendLogs(const List<Ref<RequestTask>>& requests) {
   for (auto& request : requests)
     if (request) LogApiRequest(request->Endpoint, request->InputData);
 }
 
-void WebRequestManager::ForceDisableOrderExecute() {
+void WebRequestManager::BreakOffOrderedRun() {
   if (!state->orderRun) return;
   state->orderRun = nullptr;
   RenewSignature();

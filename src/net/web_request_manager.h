@@ -1,11 +1,11 @@
 // The request pipeline. A feature makes its calls (request_task.h) and waits for a run of them:
 //
-//   if (!co_await WebRequestManager::OrderExecute({profile, emblems})) co_return;
+//   if (!co_await WebRequestManager::RunInOrder({profile, emblems})) co_return;
 //
 // A run's outcome is true when all its calls were answered and their answers applied. It shows its errors by itself,
 // sends again what the player wants sent again, and leads to the title. A shown error breaks off all calls that are
 // under way, and their runs share its answer; while it is open, new runs end at once. The caller shows the loading
-// indicator and the touch blocker (VeldenBaseController::WaitCoroutines).
+// indicator and the touch blocker (VeldenBaseController::RunTogether).
 #pragma once
 #include "engine/objects/task.h"
 #include "engine/objects/world.h"
@@ -39,14 +39,14 @@ struct WebRequestManager {
 
   // One call after another; the first failure ends the run, and a retry goes on from there. Ordered runs wait for each
   // other. Without `showErrorDialog` a failure is silent, and concerns nobody else.
-  static TaskOf<RunOutcome> OrderExecute(List<Ref<RequestTask>> requests, bool showErrorDialog = true);
+  static TaskOf<RunOutcome> RunInOrder(List<Ref<RequestTask>> requests, bool showErrorDialog = true);
   // All calls at once. Their answers are applied in the calls' order; a retry sends all of them again.
-  static TaskOf<RunOutcome> ParallelExecute(Ptr<Component> owner, List<Ref<RequestTask>> requests,
-                                            bool showErrorDialog = true);
+  static TaskOf<RunOutcome> RunTogether(Ptr<Component> owner, List<Ref<RequestTask>> requests,
+                                        bool showErrorDialog = true);
   // Client logs: sent and forgotten.
-  static void LogOrderExecute(const List<Ref<RequestTask>>& requests);
+  static void SendLogs(const List<Ref<RequestTask>>& requests);
 
-  static void ForceDisableOrderExecute();  // at each change of scene
+  static void BreakOffOrderedRun();  // at each change of scene
 
   // A whole file by its full URL. One of a known `size` brings no more.
   static TaskOf<FileAnswer> Get(String url, std::size_t size = 0);

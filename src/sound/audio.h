@@ -1,6 +1,6 @@
 // The way to every sound: the access point, with the sound engine and the players that it hands out.
 //
-//   AudioCommonSystem::GetSeSystemRequest()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
+//   AudioCommonSystem::SystemSoundPlayer()->Request(AudioRequestDef::SndSystem::SND_SYSTEM_KETTEI);
 #pragma once
 #include "sound/audio_common_system.h"
 #include "sound/audio_request_def.h"

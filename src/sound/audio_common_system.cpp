@@ -11,18 +11,18 @@ namespace velden {
 
 static constexpr float RadiansInDegree = 0.0174532924f;
 
-float AudioCommonSystem::CalcFloat2Decibel(float v) {
+float AudioCommonSystem::ToDecibels(float v) {
   return v == 0 ? -DECIBEL_MAX_VAL : static_cast<float>(20 * std::log10(static_cast<double>(v)));
 }
-float AudioCommonSystem::CalcDecibel2Float(float v) {
+float AudioCommonSystem::FromDecibels(float v) {
   return v <= -DECIBEL_MAX_VAL ? 0 : static_cast<float>(std::pow(10.0, static_cast<double>(v) / 20));
 }
-float AudioCommonSystem::CalcFloat2Cent(float v) { return (v - 1) * (v > 1 ? 1200 : 2400); }
-float AudioCommonSystem::CalcCent2Float(float v) { return 1 + v / (v > 0 ? 1200 : 2400); }
-float AudioCommonSystem::CalcPan2Float(std::int32_t v) { return -std::cos(v / 255.f * 360 * RadiansInDegree); }
-float AudioCommonSystem::CalcBankPan2Float(std::int32_t v) { return std::sin(v / 64.f * 90 * RadiansInDegree); }
+float AudioCommonSystem::ToCents(float v) { return (v - 1) * (v > 1 ? 1200 : 2400); }
+float AudioCommonSystem::FromCents(float v) { return 1 + v / (v > 0 ? 1200 : 2400); }
+float AudioCommonSystem::FromPan(std::int32_t v) { return -std::cos(v / 255.f * 360 * RadiansInDegree); }
+float AudioCommonSystem::FromBankPan(std::int32_t v) { return std::sin(v / 64.f * 90 * RadiansInDegree); }
 
-String AudioCommonSystem::TransformAudioPath(const String& basePath, const String& switchingName) {
+String AudioCommonSystem::CollaboPath(const String& basePath, const String& switchingName) {
   if (switchingName.IsNullOrEmpty() || !switchingName.Contains("clb")) return basePath;
   std::string path = basePath.Replace("Sound", ("Sound_clb/" + switchingName).view()).str();
   std::size_t ending = path.find("_srqr");
@@ -38,26 +38,25 @@ String AudioCommonSystem::ConvertPathToAssetName(const String& path, const Strin
   return name;
 }
 
-void AudioCommonSystem::RegisterAdditionalSceneBgms(std::int32_t bgmReqNo, std::int32_t snapshotId,
-                                                    std::int32_t searchReqNo,
-                                                    const Func<bool, const SceneBgmReqNo&>& checkFunc) {
+void AudioCommonSystem::ReplaceSceneMusic(std::int32_t bgmReqNo, std::int32_t snapshotId, std::int32_t replacedReqNo,
+                                          const Func<bool, const SceneBgmReqNo&>& checkFunc) {
   AudioSceneBgmManager& scenes = GetAudioManager()->SceneBgmManager();
   if (!scenes.Asset()) return;
-  SoundLog::Info("bgmReqNo : {0}\nsnapshotId : {1}\nsearchReqNo : {2}", bgmReqNo, snapshotId, searchReqNo);
+  SoundLog::Info("bgmReqNo : {0}\nsnapshotId : {1}\nsearchReqNo : {2}", bgmReqNo, snapshotId, replacedReqNo);
   for (const SceneBgmReqNo& entry : scenes.Asset()->SceneBgmList) {
-    if (entry.ReqNo != searchReqNo || (checkFunc && !checkFunc(entry))) continue;
+    if (entry.ReqNo != replacedReqNo || (checkFunc && !checkFunc(entry))) continue;
     scenes.SetSceneBgmReqNo(entry.SceneName, bgmReqNo);
     scenes.SetSceneSnapshotId(entry.SceneName, snapshotId);
   }
   for (ConditionalSceneBgmReqNo entry : scenes.Asset()->ConditionalSceneBgmList) {
-    if (entry.ReqNo != searchReqNo) continue;
+    if (entry.ReqNo != replacedReqNo) continue;
     entry.ReqNo = bgmReqNo;
     entry.SnapshotId = snapshotId;
     scenes.SetSceneConditionalBgmInfo(entry);
   }
 }
 
-void AudioCommonSystem::ClearAdditionalSceneBgms() { GetAudioManager()->SceneBgmManager().ClearOverrideSceneBgms(); }
+void AudioCommonSystem::RestoreSceneMusic() { GetAudioManager()->SceneBgmManager().ClearOverrideSceneBgms(); }
 
 bool AudioCommonSystem::isDebugLog = std::getenv("VELDEN_SOUND_LOG");
 void AudioCommonSystem::DebugLog(const String& log) {

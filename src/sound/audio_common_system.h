@@ -29,46 +29,46 @@ struct AudioCommonSystem {
   // The launch makes these; a screen that is tried out by itself gets them on first use.
   static Ptr<AudioManager> GetAudioManager();
   static Ptr<AudioMixerManager> GetAudioMixerManager();
-  static Ptr<AudioRequest> GetSeSystemRequest();  // a collaboration's own, while there is one
-  static Ptr<AudioStreamRequest> GetBgmMainRequest();
+  static Ptr<AudioRequest> SystemSoundPlayer();  // a collaboration's own, while there is one
+  static Ptr<AudioStreamRequest> MainMusicPlayer();
 
   // The menu music's player: null until the loading screen has made it.
-  static Ptr<AudioStreamRequest> GetBgmCommonRequest();
-  static bool CheckBgmCommonRequest();
-  static void DeleteBgmCommonRequest();
-  static void DestroyBgmCommonRequest();  // with all else that the title does not keep
+  static Ptr<AudioStreamRequest> MenuMusicPlayer();
+  static bool HasMenuMusicPlayer();
+  static void DestroyMenuMusicPlayer();
+  static void DestroyPlayersForTitle();  // with all else that the title does not keep
 
-  // Scenes that would play `searchReqNo` play `bgmReqNo` instead.
-  static void RegisterAdditionalSceneBgms(std::int32_t bgmReqNo, std::int32_t snapshotId, std::int32_t searchReqNo,
-                                          const Func<bool, const SceneBgmReqNo&>& checkFunc = {});
-  static void ClearAdditionalSceneBgms();
+  // Scenes that would play `replacedReqNo` play `bgmReqNo` instead.
+  static void ReplaceSceneMusic(std::int32_t bgmReqNo, std::int32_t snapshotId, std::int32_t replacedReqNo,
+                                const Func<bool, const SceneBgmReqNo&>& checkFunc = {});
+  static void RestoreSceneMusic();
 
   // The players of a collaboration's quest, and the tower's.
   static Task CreateOverrideSystemSe();
   static void DestroyOverrideSystemSe();
-  static Task CreateCollaboSoftCallRequest(std::uint64_t resLifeSpanFlag);
-  static Ptr<AudioRequest> GetCollaboSoftCallRequest();  // null: there is none
-  static void DestroyCollaboSoftCallRequest();
-  static Task CreateTowerTable();
-  static Ptr<AudioRequest> GetTowerRaidTable();  // a silent one, and an error in the log, before it is created
-  static void DestroyTowerRaidTable();
+  static Task LoadCollaboCallPlayer(std::uint64_t resLifeSpanFlag);
+  static Ptr<AudioRequest> CollaboCallPlayer();  // null: there is none
+  static void DestroyCollaboCallPlayer();
+  static Task LoadTowerSoundPlayer();
+  static Ptr<AudioRequest> TowerSoundPlayer();  // a silent one, and an error in the log, before it is created
+  static void DestroyTowerSoundPlayer();
 
   // The players on a unit's models; null where it has none.
   static Ptr<AudioRequest> GetAudioRequest(const BaseBattleUnit* unit);  // the rider's, else the tavrin's
   static Ptr<AudioRequest> GetRiderAudioRequest(const BaseBattleUnit* unit);
   static Ptr<AudioRequest> GetMonsterAudioRequest(const BaseBattleUnit* unit);
-  static void UnitAllAudioStop(const TimelineCreateInfo* info);
+  static void StopSoundsOf(const TimelineCreateInfo* info);
 
-  static float CalcFloat2Decibel(float v);
-  static float CalcDecibel2Float(float v);
-  static float CalcFloat2Cent(float v);
-  static float CalcCent2Float(float v);            // linear on either side: 1200 is 2, -1200 is 0.5, -2400 is 0
-  static float CalcPan2Float(std::int32_t v);      // 0 left, 127 right
-  static float CalcBankPan2Float(std::int32_t v);  // -64 left, 64 right
+  static float ToDecibels(float v);
+  static float FromDecibels(float v);
+  static float ToCents(float v);
+  static float FromCents(float v);           // linear on either side: 1200 is 2, -1200 is 0.5, -2400 is 0
+  static float FromPan(std::int32_t v);      // 0 left, 127 right
+  static float FromBankPan(std::int32_t v);  // -64 left, 64 right
 
   // Where a collaboration ("clb001") keeps its own of this asset.
-  static String TransformAudioPath(const String& basePath, const String& switchingName);
-  static String TransformAudioPathFromQuest(const String& basePath);
+  static String CollaboPath(const String& basePath, const String& switchingName);
+  static String QuestSoundPath(const String& basePath);
   static String ConvertPathToAssetName(const String& path, const String& extName);
 
   // For developers: all are debug lines of the log, and the first kind is written only under VELDEN_SOUND_LOG=1.

@@ -62,44 +62,44 @@ Ptr<AudioManager> AudioCommonSystem::GetAudioManager() {
   return FindOrMakeShared(sharedPlayers->_audioManager, "AudioManager");
 }
 Ptr<AudioMixerManager> AudioCommonSystem::GetAudioMixerManager() { return &GetAudioManager()->MixerManager(); }
-Ptr<AudioRequest> AudioCommonSystem::GetSeSystemRequest() {
+Ptr<AudioRequest> AudioCommonSystem::SystemSoundPlayer() {
   if (sharedPlayers->_seSystemRequestOverride) return sharedPlayers->_seSystemRequestOverride;
   return FindOrMakeShared(sharedPlayers->_seSystemRequest, "SeSystemRequest");
 }
-Ptr<AudioStreamRequest> AudioCommonSystem::GetBgmMainRequest() {
+Ptr<AudioStreamRequest> AudioCommonSystem::MainMusicPlayer() {
   return FindOrMakeShared(sharedPlayers->_bgmMainRequest, "BgmMainRequest");
 }
 
-Ptr<AudioStreamRequest> AudioCommonSystem::GetBgmCommonRequest() {
+Ptr<AudioStreamRequest> AudioCommonSystem::MenuMusicPlayer() {
   auto player = FindShared(sharedPlayers->_bgmCommonRequest, AudioManager::RequestObjName);
   if (!player) DebugLogError("BgmCommonRequestがありません");
   return player;
 }
 
-bool AudioCommonSystem::CheckBgmCommonRequest() {
+bool AudioCommonSystem::HasMenuMusicPlayer() {
   GameObject* found = World::Current().Find(AudioManager::RequestObjName);
   return found && found->Get<AudioStreamRequest>();
 }
 
-void AudioCommonSystem::DeleteBgmCommonRequest() {
-  if (GetBgmCommonRequest()) DestroyShared(sharedPlayers->_bgmCommonRequest);
+void AudioCommonSystem::DestroyMenuMusicPlayer() {
+  if (MenuMusicPlayer()) DestroyShared(sharedPlayers->_bgmCommonRequest);
 }
 
-void AudioCommonSystem::DestroyBgmCommonRequest() {
-  if (CheckBgmCommonRequest()) DeleteBgmCommonRequest();
-  GetAudioManager()->SetOldBgmReqNo(-1);  // or the next scene would take its music to be playing already
-  DestroyCollaboSoftCallRequest();
-  DestroyTowerRaidTable();
-  ClearAdditionalSceneBgms();
+void AudioCommonSystem::DestroyPlayersForTitle() {
+  if (HasMenuMusicPlayer()) DestroyMenuMusicPlayer();
+  GetAudioManager()->SetLastBgmReqNo(-1);  // or the next scene would take its music to be playing already
+  DestroyCollaboCallPlayer();
+  DestroyTowerSoundPlayer();
+  RestoreSceneMusic();
 }
 
-String AudioCommonSystem::TransformAudioPathFromQuest(const String& basePath) {
-  return TransformAudioPath(basePath, QuestManager::CurrentCollabo());
+String AudioCommonSystem::QuestSoundPath(const String& basePath) {
+  return CollaboPath(basePath, QuestManager::CurrentCollabo());
 }
 
 Task AudioCommonSystem::CreateOverrideSystemSe() {
-  auto file = co_await ResourceLoading::Load<TemplateFile>(
-      TransformAudioPathFromQuest("Sound/se/system/SeSystemRequestOverride"), ResLifeSpanSetting::BATTLE_RESIDENT);
+  auto file = co_await ResourceLoading::Load<TemplateFile>(QuestSoundPath("Sound/se/system/SeSystemRequestOverride"),
+                                                           ResLifeSpanSetting::BATTLE_RESIDENT);
   if (!file) co_return;
   DestroyOverrideSystemSe();
   GameObject* made = Templates::Create(*file);
@@ -109,22 +109,22 @@ Task AudioCommonSystem::CreateOverrideSystemSe() {
 
 void AudioCommonSystem::DestroyOverrideSystemSe() { DestroyShared(sharedPlayers->_seSystemRequestOverride); }
 
-Task AudioCommonSystem::CreateCollaboSoftCallRequest(std::uint64_t resLifeSpanFlag) {
-  if (GetCollaboSoftCallRequest() || QuestManager::CurrentCollabo().IsNullOrEmpty()) co_return;
+Task AudioCommonSystem::LoadCollaboCallPlayer(std::uint64_t resLifeSpanFlag) {
+  if (CollaboCallPlayer() || QuestManager::CurrentCollabo().IsNullOrEmpty()) co_return;
   auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(
-      TransformAudioPathFromQuest("Sound/se/general/snd_general_srqr"), resLifeSpanFlag);
+      QuestSoundPath("Sound/se/general/snd_general_srqr"), resLifeSpanFlag);
   if (table) sharedPlayers->_seSystemRequestCollabo = KeepWithTable(*World::Current().New(CollaboPlayerName), table);
 }
 
-Ptr<AudioRequest> AudioCommonSystem::GetCollaboSoftCallRequest() {
+Ptr<AudioRequest> AudioCommonSystem::CollaboCallPlayer() {
   return FindShared(sharedPlayers->_seSystemRequestCollabo, CollaboPlayerName);
 }
 
-void AudioCommonSystem::DestroyCollaboSoftCallRequest() {
-  if (GetCollaboSoftCallRequest()) DestroyShared(sharedPlayers->_seSystemRequestCollabo);
+void AudioCommonSystem::DestroyCollaboCallPlayer() {
+  if (CollaboCallPlayer()) DestroyShared(sharedPlayers->_seSystemRequestCollabo);
 }
 
-Task AudioCommonSystem::CreateTowerTable() {
+Task AudioCommonSystem::LoadTowerSoundPlayer() {
   if (World::Current().Find(SeTowerRaidName)) co_return;
   auto table = co_await ResourceLoading::Load<AudioRequestTableAsset>(TowerTablePath, ResLifeSpanSetting::RESIDENT);
   auto split =
@@ -135,7 +135,7 @@ Task AudioCommonSystem::CreateTowerTable() {
   DestroyPlayerObject(World::Current().Find(DummySeTowerRaidName));
 }
 
-Ptr<AudioRequest> AudioCommonSystem::GetTowerRaidTable() {
+Ptr<AudioRequest> AudioCommonSystem::TowerSoundPlayer() {
   if (sharedPlayers->_seTowerRaid) return sharedPlayers->_seTowerRaid;
   Log::Error(
       "塔用のSEテーブルが作成されていませんのでダミーを作成します\n"
@@ -143,7 +143,7 @@ Ptr<AudioRequest> AudioCommonSystem::GetTowerRaidTable() {
   return sharedPlayers->_seTowerRaid = KeepWithTable(*World::Current().New(DummySeTowerRaidName), nullptr);
 }
 
-void AudioCommonSystem::DestroyTowerRaidTable() {
+void AudioCommonSystem::DestroyTowerSoundPlayer() {
   if (sharedPlayers->_seTowerRaid) {
     DestroyShared(sharedPlayers->_seTowerRaid);
     ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TowerTablePath));

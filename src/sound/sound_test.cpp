@@ -201,14 +201,14 @@ TEST(SoundContentTest, TheMixerHasItsGroupsInOrderAndAllSnapshots) {
 }
 
 TEST(SoundSystemTest, ConversionsAndPaths) {
-  EXPECT_EQ(Sound::CalcDecibel2Float(-96), 0);
-  EXPECT_EQ(Sound::CalcCent2Float(2400), 3);
-  EXPECT_EQ(Sound::CalcFloat2Cent(Sound::CalcCent2Float(-600)), -600);
-  EXPECT_NEAR(Sound::CalcPan2Float(64), 0.00616, 1e-4);
-  EXPECT_NEAR(Sound::CalcBankPan2Float(-32), -0.70711, 1e-4);
-  EXPECT_EQ(Sound::TransformAudioPath("Sound/se/general/snd_general_srqr", "clb001"),
+  EXPECT_EQ(Sound::FromDecibels(-96), 0);
+  EXPECT_EQ(Sound::FromCents(2400), 3);
+  EXPECT_EQ(Sound::ToCents(Sound::FromCents(-600)), -600);
+  EXPECT_NEAR(Sound::FromPan(64), 0.00616, 1e-4);
+  EXPECT_NEAR(Sound::FromBankPan(-32), -0.70711, 1e-4);
+  EXPECT_EQ(Sound::CollaboPath("Sound/se/general/snd_general_srqr", "clb001"),
             "Sound_clb/clb001/se/general/snd_general_clb001_srqr");
-  EXPECT_EQ(Sound::TransformAudioPath("Sound/a_stqr", "summer"), "Sound/a_stqr");
+  EXPECT_EQ(Sound::CollaboPath("Sound/a_stqr", "summer"), "Sound/a_stqr");
   EXPECT_EQ(Sound::ConvertPathToAssetName("Assets\\BundlizeTarget\\Sound\\a.json", ".json"), "Sound/a");
   EXPECT_EQ(AudioRequestDef::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL012_003"), 1203);
   EXPECT_EQ(AudioRequestDef::SndPlvoGachaStr::Find("SND_PLVO_GACHA_PL012_004"), -1);
@@ -227,8 +227,8 @@ TEST(SoundOptionsTest, AreThoseOfTheDeviceOnceThePlayersFilesAreGone) {
 class SceneMusicTest : public testing::Test {
  protected:
   SceneMusicTest() {
-    engine.AudioSceneBgmManagerInit();
-    Run(engine.MenuBgmInitialize());
+    engine.LoadSceneMusic();
+    Run(engine.PrepareMenuMusic());
   }
   void Run(Task task) {
     Started started = engine.StartTask(std::move(task));
@@ -236,7 +236,7 @@ class SceneMusicTest : public testing::Test {
   }
   std::vector<std::string> Change(const char* before, const char* after) {
     stage.TakeSounds();
-    engine.BgmCommonRequest(before, after);
+    engine.PlaySceneMusic(before, after);
     engine.ChangeSnapshot(before, after);
     return stage.TakeSounds();
   }
@@ -246,14 +246,14 @@ class SceneMusicTest : public testing::Test {
 
 TEST_F(SceneMusicTest, ScenesOfOneMusicLetItGoOnAndAWayInHoldsOverTheScene) {
   EXPECT_THAT(Change("Loading", "Home"), ElementsAre("BgmCommonRequest 10", "snapshot TYPE_COM_BASE"));
-  EXPECT_FALSE(engine.IsBgmChange("Home", "Shop"));
+  EXPECT_FALSE(engine.ChangesMusic("Home", "Shop"));
   EXPECT_THAT(Change("Shop", "Nowhere"), IsEmpty());
   EXPECT_THAT(Change("Shop", "Battle"), ElementsAre("BgmCommonRequest 0", "snapshot TYPE_BT_BASE"));
-  EXPECT_FALSE(engine.IsBgmChange("Home", "Party"));
+  EXPECT_FALSE(engine.ChangesMusic("Home", "Party"));
   EXPECT_THAT(Change("Battle", "Home"), ElementsAre("BgmCommonRequest 10", "snapshot TYPE_COM_BASE"));
   EXPECT_THAT(Change("QuestResult", "Party"), ElementsAre("BgmCommonRequest 10", "snapshot TYPE_COM_BASE"));
 
-  auto music = Sound::GetBgmCommonRequest()->LoadAsset();
+  auto music = Sound::MenuMusicPlayer()->LoadAsset();
   for (auto& scene : engine.SceneBgmManager().Asset()->SceneBgmList)
     EXPECT_TRUE(scene.ReqNo == -1 || music->GetRequestParams(scene.ReqNo)) << scene.SceneName.str();
 }
@@ -267,8 +267,8 @@ TEST_F(SceneMusicTest, MusicGoesOnOnlyWhereItIsTheSamePiece) {
   };
   Change("Loading", "Home");
   std::vector home = playing();
-  Sound::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
-  EXPECT_FALSE(engine.IsBgmChange("Title", "Home"));
+  Sound::MainMusicPlayer()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
+  EXPECT_FALSE(engine.ChangesMusic("Title", "Home"));
   EXPECT_EQ(playing(), home);
 
   // A story's music has the number of the menu's.
@@ -278,10 +278,10 @@ TEST_F(SceneMusicTest, MusicGoesOnOnlyWhereItIsTheSamePiece) {
   story->Init();
   story->BgmRequest(AudioRequestDef::SndBgmCom::SND_BGM_COM_MENU_MAIN);
   EXPECT_NE(playing(), home);
-  EXPECT_TRUE(engine.IsBgmChange("ScenarioQuest", "Home"));
+  EXPECT_TRUE(engine.ChangesMusic("ScenarioQuest", "Home"));
   Change("ScenarioQuest", "Home");
   EXPECT_EQ(playing(), home);
-  Sound::GetBgmMainRequest()->FadeOutRequest(0, -1, 100);  // whoever has silenced it
+  Sound::MainMusicPlayer()->FadeOutRequest(0, -1, 100);  // whoever has silenced it
   Change("Shop", "Home");
   EXPECT_EQ(playing(), home);
 }
@@ -300,41 +300,41 @@ TEST_F(SceneMusicTest, EverySceneHasItsMixAndWhatMayFollowTheLoadingScreenItsMus
 
 // The title starts the menu music by itself for a download, and may come again after an error.
 TEST_F(SceneMusicTest, AfterTheTitleNoMusicCountsAsPlaying) {
-  engine.SetOldBgmReqNo(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
-  Sound::DestroyBgmCommonRequest();
-  Run(engine.MenuBgmInitialize());
+  engine.SetLastBgmReqNo(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
+  Sound::DestroyPlayersForTitle();
+  Run(engine.PrepareMenuMusic());
   EXPECT_THAT(Change("Loading", "Home"), testing::Contains("BgmCommonRequest 10"));
 }
 
 TEST_F(SceneMusicTest, ASeasonsTableEndsTheMusicThatTheTitleBegan) {
-  Sound::DestroyBgmCommonRequest();
+  Sound::DestroyPlayersForTitle();
   auto season = New<OutputHomeBackgroundSchedule_ScheduleClass>();
   season->EndDate = std::numeric_limits<decltype(season->EndDate)>::max();
   season->BackgroundMusic = "Sound/bgm/main/snd_bgm_main_stqr";
-  VeldenManager::state->home->MstHomeBgScdlList.Add(season);
+  VeldenManager::state->home->backgroundSchedule.Add(season);
   PlayToneAsMusic();
-  Run(engine.MenuBgmInitialize());
+  Run(engine.PrepareMenuMusic());
   stage.Step(2);
-  EXPECT_FALSE(engine.CheckPlayBgm());
-  EXPECT_EQ(engine.OldBgmReqNo, -1);
-  EXPECT_EQ(Sound::GetBgmCommonRequest()->GetAudioResource()->path, season->BackgroundMusic);
+  EXPECT_FALSE(engine.IsMusicPlaying());
+  EXPECT_EQ(engine.LastBgmReqNo, -1);
+  EXPECT_EQ(Sound::MenuMusicPlayer()->GetAudioResource()->path, season->BackgroundMusic);
 }
 
 TEST_F(SceneMusicTest, TheTowerKeepsItsMusicAndItsPlayerUntilTheTitle) {
-  Sound::GetTowerRaidTable();
+  Sound::TowerSoundPlayer();
   stage.ExpectLog(LogKind::ERROR, "ダミー");
-  Run(Sound::CreateTowerTable());
-  EXPECT_TRUE(Sound::GetTowerRaidTable()->LoadAsset());
+  Run(Sound::LoadTowerSoundPlayer());
+  EXPECT_TRUE(Sound::TowerSoundPlayer()->LoadAsset());
   EXPECT_FALSE(stage.world.Find("DummySeTowerRaid"));
 
-  Sound::RegisterAdditionalSceneBgms(105, 25, Sound::TowerBgmReqNo,
-                                     [](const SceneBgmReqNo& scene) { return scene.SceneName != "Raid"; });
+  Sound::ReplaceSceneMusic(105, 25, Sound::TowerBgmReqNo,
+                           [](const SceneBgmReqNo& scene) { return scene.SceneName != "Raid"; });
   EXPECT_THAT(Change("Tower", "TowerParty"), ElementsAre("BgmCommonRequest 105", "snapshot TYPE_TR_BATTLE_SET"));
   EXPECT_EQ(engine.SceneBgmManager().GetBgmReqNo("Raid"), 99);
 
-  Sound::DestroyBgmCommonRequest();
+  Sound::DestroyPlayersForTitle();
   EXPECT_EQ(engine.SceneBgmManager().GetBgmReqNo("TowerParty"), 99);
-  EXPECT_FALSE(Sound::CheckBgmCommonRequest() || stage.world.Find("SeTowerRaid"));
+  EXPECT_FALSE(Sound::HasMenuMusicPlayer() || stage.world.Find("SeTowerRaid"));
 }
 
 }  // namespace

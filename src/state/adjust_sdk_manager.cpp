@@ -79,7 +79,7 @@ void AdjustSDKManager::Init() {
 
 String AdjustSDKManager::PRODUCT_ID_BASE() { return Platform::Current().appId + "."; }
 
-void AdjustSDKManager::SetupPurchaseTokenDictionary() {
+void AdjustSDKManager::ReadPurchaseTokens() {
   _dictionaryPurchase.Clear();
   for (auto& item : MasterShopMoneyItem::Instance().Records()) {
     bool isSold = IsId(item.CatalogId) && !item.IosProductId.IsNullOrEmpty() &&
@@ -88,12 +88,9 @@ void AdjustSDKManager::SetupPurchaseTokenDictionary() {
   }
 }
 
-void AdjustSDKManager::SendAdjustEvent_Tutorial(EnumTutorialStep step) {
-  TrackToken(_dictionaryTutorialStep.Find(step));
-}
+void AdjustSDKManager::ReportTutorialStep(EnumTutorialStep step) { TrackToken(_dictionaryTutorialStep.Find(step)); }
 
-void AdjustSDKManager::SendAdjustEvent_Purchase(const String& productId, const String& price,
-                                                const String& currencyCode) {
+void AdjustSDKManager::ReportPurchase(const String& productId, const String& price, const String& currencyCode) {
   if (!productId.Contains(PRODUCT_ID_BASE().view())) return;
   double revenue = 0;
   TryParse(price.view(), revenue);
@@ -101,15 +98,15 @@ void AdjustSDKManager::SendAdjustEvent_Purchase(const String& productId, const S
              {.revenue = revenue, .currency = currencyCode});
 }
 
-void AdjustSDKManager::SendAdjustEvent_StoryQuest(const String& chapterId, EnumQuestDifficulty difficulty) {
+void AdjustSDKManager::ReportStoryQuest(const String& chapterId, EnumQuestDifficulty difficulty) {
   TrackToken(_dictionaryStoryQuest.Find(StoryKey(chapterId, difficulty)));
 }
 
-void AdjustSDKManager::SendAdjustEvent_ContentRelease(const String& contentReleaseId) {
+void AdjustSDKManager::ReportContentRelease(const String& contentReleaseId) {
   TrackToken(_dictionaryContentRelease.Find(contentReleaseId));
 }
 
-void AdjustSDKManager::SendAdjustEvent_UserRank(std::uint32_t levelBefore, std::uint32_t levelAfter) {
+void AdjustSDKManager::ReportLevelUp(std::uint32_t levelBefore, std::uint32_t levelAfter) {
   auto reached = List<std::int32_t>::Empty();  // found among the tokens: the server's two levels may be far apart
   for (auto& token : _dictionaryUserRank)
     if (std::cmp_greater(token.Key, levelBefore) && std::cmp_less_equal(token.Key, levelAfter)) reached.Add(token.Key);
@@ -117,12 +114,12 @@ void AdjustSDKManager::SendAdjustEvent_UserRank(std::uint32_t levelBefore, std::
   for (std::int32_t level : reached) TrackToken(_dictionaryUserRank.Find(level));
 }
 
-void AdjustSDKManager::SendAdjustEvent_QuestForResemara(const String& questId) {
+void AdjustSDKManager::ReportQuestClear(const String& questId) {
   StoryNotices::NoteClearOfTrackedQuest(questId);
   TrackToken(_dictionaryQuestForResemara.Find(questId));
 }
 
-void AdjustSDKManager::SendAdjustEvent_ConsumePaidOrb(std::uint32_t amount) {
+void AdjustSDKManager::ReportPaidOrbs(std::uint32_t amount) {
   if (amount) TrackToken(&_consumePaidOrbToken.value, {.parameters = {{"use_orb_paid", ToText(amount)}}});
 }
 
@@ -131,17 +128,16 @@ String AdjustSDKManager::GetTrackingADID() const {
   return id.IsNullOrEmpty() ? "非対応" : id;
 }
 
-LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::CnvLogConditionFromAdjustTrackingStatus(
-    TRACKING_AUTHORIZATION_STATUS status) const {
+LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::ConditionOf(TRACKING_AUTHORIZATION_STATUS status) const {
   using CONDITION = LogRequest::IDFA_DEVICE_CONDITION;
   return status == TRACKING_AUTHORIZATION_STATUS::AUTHORIZED ? CONDITION::AUTHORIZED : CONDITION::DENIED;
 }
 LogRequest_IDFA_DEVICE_CONDITION AdjustSDKManager::GetTrackingDeviceCondition() const {
-  return CnvLogConditionFromAdjustTrackingStatus(GetTrackingAuthorizationStatus());
+  return ConditionOf(GetTrackingAuthorizationStatus());
 }
 void AdjustSDKManager::SendTrackingKpiRequest(LogRequest_IDFA_DEVICE_CONDITION condition,
                                               LogRequest_IDFA_OUT_LOCATION place) {
-  WebRequestManager::LogOrderExecute({LogRequest::KpiIdfa(condition, place)});
+  WebRequestManager::SendLogs({LogRequest::KpiIdfa(condition, place)});
 }
 
 }  // namespace velden

@@ -54,15 +54,15 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
   using TRACKING_AUTHORIZATION_STATUS = AdjustSDKManager_TRACKING_AUTHORIZATION_STATUS;
   static String PRODUCT_ID_BASE();  // how the store's product ids begin
 
-  void SendAdjustEvent_Tutorial(EnumTutorialStep step);
-  void SendAdjustEvent_Purchase(const String& productId, const String& price, const String& currencyCode);
-  void SendAdjustEvent_StoryQuest(const String& chapterId, EnumQuestDifficulty difficulty);
-  void SendAdjustEvent_ContentRelease(const String& contentReleaseId);
-  void SendAdjustEvent_UserRank(std::uint32_t levelBefore,
-                                std::uint32_t levelAfter);  // sends one event for each level gained
-  void SendAdjustEvent_QuestForResemara(const String& questId);
-  void SendAdjustEvent_ConsumePaidOrb(std::uint32_t amount);
-  void SetupPurchaseTokenDictionary();  // once the shop's table is there
+  void ReportTutorialStep(EnumTutorialStep step);
+  void ReportPurchase(const String& productId, const String& price, const String& currencyCode);
+  void ReportStoryQuest(const String& chapterId, EnumQuestDifficulty difficulty);
+  void ReportContentRelease(const String& contentReleaseId);
+  void ReportLevelUp(std::uint32_t levelBefore,
+                     std::uint32_t levelAfter);  // sends one event for each level gained
+  void ReportQuestClear(const String& questId);
+  void ReportPaidOrbs(std::uint32_t amount);
+  void ReadPurchaseTokens();  // once the shop's table is there
 
   // Before the player is asked to be tracked, one story quest has to be cleared. This platform has nothing to ask.
   virtual bool IsTrackingTarget() const { return false; }
@@ -77,7 +77,7 @@ class AdjustSDKManager : public SingletonSceneComponent<AdjustSDKManager> {
   Task ShowTrackingConfirmSystem() { co_return; }
   Task LoginTrackingKpiRequest() { co_return; }
   Task DialogTrackingKpiRequest(TRACKING_AUTHORIZATION_STATUS) { co_return; }
-  LogRequest_IDFA_DEVICE_CONDITION CnvLogConditionFromAdjustTrackingStatus(TRACKING_AUTHORIZATION_STATUS status) const;
+  LogRequest_IDFA_DEVICE_CONDITION ConditionOf(TRACKING_AUTHORIZATION_STATUS status) const;
   LogRequest_IDFA_DEVICE_CONDITION GetTrackingDeviceCondition() const;
   void SendTrackingKpiRequest(LogRequest_IDFA_DEVICE_CONDITION condition, LogRequest_IDFA_OUT_LOCATION place);
 

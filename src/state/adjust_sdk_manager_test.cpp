@@ -41,25 +41,25 @@ TEST_F(AttributionTest, WhatHasATokenIsTold) {
       "_userRankTokenList": [[4, "4"], [5, "5"], [7, "7"], [8, "8"]],
       "_questForResemaraTokenList": [["q", "again"]],
       "_consumePaidOrbToken": "orbs"})");
-  manager.SendAdjustEvent_Tutorial(EnumTutorialStep::NONE);
-  manager.SendAdjustEvent_Tutorial(EnumTutorialStep::DL_COMPLETE);
-  manager.SendAdjustEvent_StoryQuest("第1章", EnumQuestDifficulty::HARD);
-  manager.SendAdjustEvent_StoryQuest("第1章", EnumQuestDifficulty::NORMAL);
-  manager.SendAdjustEvent_StoryQuest("第2章", EnumQuestDifficulty::HARD);
-  manager.SendAdjustEvent_StoryQuest("story_1", EnumQuestDifficulty::HARD);
-  manager.SendAdjustEvent_ContentRelease("闘技場");
-  manager.SendAdjustEvent_QuestForResemara("q");
+  manager.ReportTutorialStep(EnumTutorialStep::NONE);
+  manager.ReportTutorialStep(EnumTutorialStep::DL_COMPLETE);
+  manager.ReportStoryQuest("第1章", EnumQuestDifficulty::HARD);
+  manager.ReportStoryQuest("第1章", EnumQuestDifficulty::NORMAL);
+  manager.ReportStoryQuest("第2章", EnumQuestDifficulty::HARD);
+  manager.ReportStoryQuest("story_1", EnumQuestDifficulty::HARD);
+  manager.ReportContentRelease("闘技場");
+  manager.ReportQuestClear("q");
   EXPECT_THAT(TakeEvents(), ElementsAre("data", "chapter", "arena", "again"));
 
-  manager.SendAdjustEvent_UserRank(4, 7);
+  manager.ReportLevelUp(4, 7);
   EXPECT_THAT(TakeEvents(), ElementsAre("5", "7"));
-  manager.SendAdjustEvent_UserRank(5, 4'294'967'295);
+  manager.ReportLevelUp(5, 4'294'967'295);
   EXPECT_THAT(TakeEvents(), testing::AllOf(testing::Contains("7"), testing::Not(testing::Contains("5"))));
-  manager.SendAdjustEvent_UserRank(7, 7);
-  manager.SendAdjustEvent_UserRank(8, 7);
-  manager.SendAdjustEvent_ConsumePaidOrb(0);
+  manager.ReportLevelUp(7, 7);
+  manager.ReportLevelUp(8, 7);
+  manager.ReportPaidOrbs(0);
   EXPECT_THAT(TakeEvents(), IsEmpty());
-  manager.SendAdjustEvent_ConsumePaidOrb(30);
+  manager.ReportPaidOrbs(30);
   EXPECT_THAT(TakeEvents(), ElementsAre("orbs use_orb_paid=30"));
 }
 
@@ -73,12 +73,12 @@ TEST_F(AttributionTest, PurchasesTellTheirPrice) {
       "orb | d | app.id.orb_d | i |\n"
       "pack | e | app.id.pack | i | E");
   AdjustSDKManager& manager = With("{}");
-  manager.SendAdjustEvent_Purchase("app.id.orb_a", "120", "JPY");
+  manager.ReportPurchase("app.id.orb_a", "120", "JPY");
   EXPECT_THAT(TakeEvents(), IsEmpty()) << "the table has not been read yet";
-  manager.SetupPurchaseTokenDictionary();
+  manager.ReadPurchaseTokens();
   for (const char* id : {"app.id.orb_a", "orb_a", "app.id.orb_b", "app.id.orb_c", "app.id.orb_d"})
-    manager.SendAdjustEvent_Purchase(id, "1.99", "USD");
-  manager.SendAdjustEvent_Purchase("app.id.pack", "¥120", "JPY");
+    manager.ReportPurchase(id, "1.99", "USD");
+  manager.ReportPurchase("app.id.pack", "¥120", "JPY");
   EXPECT_THAT(TakeEvents(), ElementsAre("A 1.99 USD", "E 0 JPY"));
 }
 

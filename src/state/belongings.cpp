@@ -48,7 +48,7 @@ void Stock::ReportSpentOrbs(std::uint32_t freeBefore, std::uint32_t paidBefore) 
   if (paid >= paidBefore) return;
   std::uint32_t spent = paidBefore - paid;
   Log::Debug(Format("有償オーブを{0}個消費した", spent));
-  AdjustSDKManager::Instance()->SendAdjustEvent_ConsumePaidOrb(spent);
+  AdjustSDKManager::Instance()->ReportPaidOrbs(spent);
 }
 
 std::uint32_t Stock::GetItemAmount(EnumItemType itemType, const String& itemId) {

@@ -13,10 +13,9 @@ namespace {
 const char *const ReviewContent = "レビュー", *const BlessContent = "加護";
 }
 
-String ContentRelease::FirstInState(std::uint32_t checkRelease, const String& contentReleaseId) {
+String ContentRelease::FirstInState(std::uint32_t wanted, const String& contentReleaseId) {
   for (auto& [id, viewRelease] : VeldenManager::state->contentRelease)
-    if (viewRelease == checkRelease && id != ReviewContent &&
-        (contentReleaseId.IsNullOrEmpty() || id == contentReleaseId))
+    if (viewRelease == wanted && id != ReviewContent && (contentReleaseId.IsNullOrEmpty() || id == contentReleaseId))
       return id;
   return "";
 }
@@ -31,19 +30,19 @@ bool ContentRelease::IsOpen(const String& contentReleaseId) {
   return viewRelease && *viewRelease;
 }
 
-String ContentRelease::GetContentReleaseCondition(const String& contentReleaseId) {
+String ContentRelease::ConditionText(const String& contentReleaseId) {
   auto content = MasterContentRelease::Instance().Get(contentReleaseId);
   return content ? HowItIsOpened(content->ConditionQuest) : "";
 }
 
-bool ContentRelease::CityReleaseCheck(const String& cityId) {
+bool ContentRelease::IsBlessingOpen(const String& cityId) {
   if (!IsOpen(BlessContent)) return false;
   auto* bless =
       VeldenManager::state->roster->cityBlessList.Find([&](auto& bless) { return bless->MasterCityId == cityId; });
   return bless && (*bless)->IsActive;
 }
 
-bool ContentRelease::GachaReviewCheck() {
+bool ContentRelease::MayAskForReview() {
   const char* answer = !VeldenManager::state->contentRelease.ContainsKey(ReviewContent) ? "ReviewCheck NG1"
                        : LoadLocal<LocalGachaReviewData>()->isGacha5Get                 ? "ReviewCheck NG2"
                                                                                         : nullptr;

@@ -8,12 +8,12 @@ namespace velden {
 // Formerly in VeldenManager.
 struct ContentRelease {
   // contents that open step by step
-  static String FirstInState(std::uint32_t checkRelease, const String& contentReleaseId = "");
+  static String FirstInState(std::uint32_t wanted, const String& contentReleaseId = "");
   static void SetContentRelease(const String& contentReleaseId, std::uint32_t viewRelease);
   static bool IsOpen(const String& contentReleaseId);
-  static String GetContentReleaseCondition(const String& contentReleaseId);
-  static bool CityReleaseCheck(const String& cityId);
-  static bool GachaReviewCheck();
+  static String ConditionText(const String& contentReleaseId);
+  static bool IsBlessingOpen(const String& cityId);
+  static bool MayAskForReview();
 };
 
 }  // namespace velden

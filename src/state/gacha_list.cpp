@@ -26,7 +26,7 @@ void MarkFreeDraw() {
 
 }  // namespace
 
-void GachaBanners::SetupGachaList(const Array<Ref<CommonGachaInfo>>& list) {
+void GachaBanners::ReplaceBanners(const Array<Ref<CommonGachaInfo>>& list) {
   VeldenManager::state->shops->GachaList.Clear();
   std::uint64_t now = Utility::GetServerTimeNow();
   for (auto& banner : list)
@@ -35,7 +35,7 @@ void GachaBanners::SetupGachaList(const Array<Ref<CommonGachaInfo>>& list) {
   MarkFreeDraw();
 }
 
-void GachaBanners::updateGachaList(const Ref<CommonGachaInfo>& info) {
+void GachaBanners::UpdateBanner(const Ref<CommonGachaInfo>& info) {
   if (!info) return Log::Error("CommonGachaInfo is null");
   auto& banners = VeldenManager::state->shops->GachaList;
   int index = banners.FindIndex([&](auto& banner) {
@@ -58,7 +58,7 @@ bool GachaBanners::IsOpen(const String& gachaId) {
 }
 
 void GachaBanners::UpdateFreeDrawMark() {
-  VeldenManager::state->shops->IsFindFreeGacha =
+  VeldenManager::state->shops->IsAnyDrawFree =
       VeldenManager::state->shops->GachaList.Any([](auto& banner) { return HasFreeDraw(*banner); });
   VeldenManager::state->onNotices.Invoke();
 }

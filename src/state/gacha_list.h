@@ -10,8 +10,8 @@ struct CommonGachaInfo;
 // Formerly in VeldenManager.
 struct GachaBanners {
   // gacha banners in force
-  static void SetupGachaList(const Array<Ref<CommonGachaInfo>>& list);
-  static void updateGachaList(const Ref<CommonGachaInfo>& info);
+  static void ReplaceBanners(const Array<Ref<CommonGachaInfo>>& list);
+  static void UpdateBanner(const Ref<CommonGachaInfo>& info);
   static void UpdateFreeDrawMark();
   static bool IsOpen(const String& gachaId);
 };

@@ -60,29 +60,29 @@ TEST_F(GachaListTest, FindsAFreeDraw) {
            {"drawn again twice", "retry", {{"twice", 0, 2}}, false},
            {"no such banner", "gone", {{"once", 0}}, false},
        }) {
-    GachaBanners::SetupGachaList({Banner(c.id, c.options)});
-    EXPECT_EQ(state.shops->IsFindFreeGacha, c.isFree) << c.what;
+    GachaBanners::ReplaceBanners({Banner(c.id, c.options)});
+    EXPECT_EQ(state.shops->IsAnyDrawFree, c.isFree) << c.what;
   }
 }
 
 TEST_F(GachaListTest, FollowsWhatIsInForce) {
-  GachaBanners::SetupGachaList(
+  GachaBanners::ReplaceBanners(
       {Banner("normal", {{"any", 5}}, 50), Banner("step", {{"s1", 5}}, 0, 50), Banner("retry", {{"twice", 5}})});
   ASSERT_EQ(Count(), 1);
   EXPECT_EQ(state.shops->GachaList[0]->MasterGachaId, "retry");
 
-  GachaBanners::updateGachaList(nullptr);
-  GachaBanners::updateGachaList(Banner("normal", {{"any", 0}}));
+  GachaBanners::UpdateBanner(nullptr);
+  GachaBanners::UpdateBanner(Banner("normal", {{"any", 0}}));
   EXPECT_EQ(Count(), 1) << "a banner that was not listed stays away";
   state.TutorialStep = 5;
-  GachaBanners::updateGachaList(Banner("retry", {{"twice", 0}}, 50));
-  EXPECT_FALSE(state.shops->IsFindFreeGacha) << "the badge waits for the end of the tutorial";
+  GachaBanners::UpdateBanner(Banner("retry", {{"twice", 0}}, 50));
+  EXPECT_FALSE(state.shops->IsAnyDrawFree) << "the badge waits for the end of the tutorial";
   state.TutorialStep = TutorialComplete;
-  GachaBanners::updateGachaList(Banner("retry", {{"twice", 0}}, 50));
-  EXPECT_TRUE(state.shops->IsFindFreeGacha);
-  GachaBanners::updateGachaList(Banner("retry", {}));
+  GachaBanners::UpdateBanner(Banner("retry", {{"twice", 0}}, 50));
+  EXPECT_TRUE(state.shops->IsAnyDrawFree);
+  GachaBanners::UpdateBanner(Banner("retry", {}));
   EXPECT_EQ(Count(), 0);
-  EXPECT_FALSE(state.shops->IsFindFreeGacha);
+  EXPECT_FALSE(state.shops->IsAnyDrawFree);
 }
 
 }  // namespace

@@ -13,23 +13,23 @@
 
 namespace velden {
 
-Ref<OutputHomeBackgroundSchedule_ScheduleClass> HomeStage::UpdateHomeBackGroundScheduleCache() {
-  auto* current = VeldenManager::state->home->MstHomeBgScdlList.Find(
+Ref<OutputHomeBackgroundSchedule_ScheduleClass> HomeStage::ChooseBackground() {
+  auto* current = VeldenManager::state->home->backgroundSchedule.Find(
       [](auto& schedule) { return Window{schedule->StartDate, schedule->EndDate}.IsOpen(); });
-  return VeldenManager::state->home->_homeBgScdCache = current ? *current : nullptr;
+  return VeldenManager::state->home->currentBackground = current ? *current : nullptr;
 }
 
-String HomeStage::GetHomeBGName() {
-  auto background = VeldenManager::state->home->_homeBgScdCache
+String HomeStage::BackgroundPath() {
+  auto background = VeldenManager::state->home->currentBackground
                         ? MasterResourceHomeBackground::Instance().Get(
-                              VeldenManager::state->home->_homeBgScdCache->MasterResourceHomeBackgroundId)
+                              VeldenManager::state->home->currentBackground->MasterResourceHomeBackgroundId)
                         : nullptr;
   return background && !background->Path.IsNullOrEmpty() ? background->Path : "hm_001_001_D";
 }
 
 String HomeStage::GetCurrentTimeHomeBGM() {
-  return VeldenManager::state->home->_homeBgScdCache ? VeldenManager::state->home->_homeBgScdCache->BackgroundMusic
-                                                     : "";
+  return VeldenManager::state->home->currentBackground ? VeldenManager::state->home->currentBackground->BackgroundMusic
+                                                       : "";
 }
 
 bool HomeStage::TakeReviewOccasion() {

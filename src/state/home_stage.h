@@ -10,8 +10,8 @@ struct OutputHomeBackgroundSchedule_ScheduleClass;
 // Formerly in VeldenManager.
 struct HomeStage {
   // the home screen
-  static Ref<OutputHomeBackgroundSchedule_ScheduleClass> UpdateHomeBackGroundScheduleCache();
-  static String GetHomeBGName();
+  static Ref<OutputHomeBackgroundSchedule_ScheduleClass> ChooseBackground();
+  static String BackgroundPath();
   static String GetCurrentTimeHomeBGM();
   static bool TakeReviewOccasion();
 };

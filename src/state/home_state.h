@@ -17,8 +17,8 @@ struct HomeState {
 
   List<Ref<MasterHomeBannerNoticeRecord>> _mstHomeBannerNoticeList = Empty;
   bool BannerSpecialFlag = true;
-  List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> MstHomeBgScdlList = Empty;
-  Ref<OutputHomeBackgroundSchedule_ScheduleClass> _homeBgScdCache;  // in force when "Home" was last entered
+  List<Ref<OutputHomeBackgroundSchedule_ScheduleClass>> backgroundSchedule = Empty;
+  Ref<OutputHomeBackgroundSchedule_ScheduleClass> currentBackground;  // in force when "Home" was last entered
   List<Ref<OutputOfferWallList_ScheduleClass>> _offerWallList = Empty;
   Ptr<GameObject> StageObject;  // the stage model on show
 };

@@ -29,7 +29,7 @@ struct MissionsState {
   Lazy<SerialCodeListInfo> serialCodeListInfo;
   List<Ref<LoginBonusInfo>> loginBonusInfoList = Empty;         // still to be shown, as the next
   List<Ref<LoginBonusInfo>> expiredLoginBonusInfoList = Empty;  // until a pack is offered again
-  bool IsGreetingFlg = false;  // the home screen shall greet: a login bonus has come, or another rider stands there
+  bool IsGreetingDue = false;  // the home screen shall greet: a login bonus has come, or another rider stands there
 };
 
 }  // namespace velden

@@ -14,7 +14,7 @@ String OfferMarks() { return LocalSaveManager::Load(OfferWall::SAVE_NAME_OFFER_R
 
 }  // namespace
 
-Ref<OutputOfferWallList_ScheduleClass> OfferWall::GetOfferWall(EnumOfferWallDisplayLocationType type) {
+Ref<OutputOfferWallList_ScheduleClass> OfferWall::NextOffer(EnumOfferWallDisplayLocationType type) {
   std::uint64_t now = Utility::GetServerTimeNow();
   auto read = OfferMarks().Split(",");
   Ref<OutputOfferWallList_ScheduleClass> first;
@@ -26,7 +26,7 @@ Ref<OutputOfferWallList_ScheduleClass> OfferWall::GetOfferWall(EnumOfferWallDisp
   return first;
 }
 
-void OfferWall::RemoveOfferWall(const String& offerId) {
+void OfferWall::MarkAsRead(const String& offerId) {
   VeldenManager::state->home->_offerWallList.RemoveAll([&](auto& offer) { return offer->OfferWallId == offerId; });
   String marks = OfferMarks();
   marks = marks.IsNullOrEmpty() ? offerId : marks + "," + offerId;

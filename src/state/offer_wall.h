@@ -12,8 +12,8 @@ struct OutputOfferWallList_ScheduleClass;
 struct OfferWall {
   static constexpr auto SAVE_NAME_OFFER_READ = "offerWallRead.dat";
   // The most important one that is to be shown there now, or null.
-  static Ref<OutputOfferWallList_ScheduleClass> GetOfferWall(EnumOfferWallDisplayLocationType type);
-  static void RemoveOfferWall(const String& offerId);  // it has been read
+  static Ref<OutputOfferWallList_ScheduleClass> NextOffer(EnumOfferWallDisplayLocationType type);
+  static void MarkAsRead(const String& offerId);  // it has been read
 };
 
 }  // namespace velden

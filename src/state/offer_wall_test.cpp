@@ -21,7 +21,7 @@ class OfferWallTest : public testing::Test, protected Game {
         New<OutputOfferWallList_ScheduleClass>(id, static_cast<std::uint32_t>(location), "", 10u, end, priority));
   }
   std::string Shown(LOCATION location) {
-    auto offer = OfferWall::GetOfferWall(location);
+    auto offer = OfferWall::NextOffer(location);
     return offer ? offer->OfferWallId.str() : "none";
   }
 };
@@ -34,25 +34,25 @@ TEST_F(OfferWallTest, ShowsEachOfferOnceTheMostImportantFirst) {
   SetServerTime(10);
   EXPECT_EQ(Shown(LOCATION::NONE), "none");
   EXPECT_EQ(Shown(LOCATION::HOME), "1");
-  OfferWall::RemoveOfferWall("1");
+  OfferWall::MarkAsRead("1");
   EXPECT_EQ(Shown(LOCATION::HOME), "12");
   SetServerTime(100);
   EXPECT_EQ(Shown(LOCATION::HOME), "none");
-  OfferWall::RemoveOfferWall("12");
+  OfferWall::MarkAsRead("12");
   EXPECT_EQ(LocalSaveManager::Load("offerWallRead.dat", LocalSaveManager::SavePath()), "1,12");
 
   SetServerTime(50);
   VeldenManager::Clear();
   for (const char* id : {"1", "12", "2"}) Offer(id, LOCATION::HOME, 0);
   EXPECT_EQ(Shown(LOCATION::HOME), "2") << "an offer whose id is a part of another's has not been shown with it";
-  OfferWall::RemoveOfferWall("2");
+  OfferWall::MarkAsRead("2");
   EXPECT_EQ(Shown(LOCATION::HOME), "none");
 }
 
 TEST_F(OfferWallTest, KeepsTheHomeBackgroundUntilHomeIsEnteredAgain) {
   FillTable<MasterResourceHomeBackground>("Id | Path\nsummer | hm_002_001_D\nbroken | ");
   auto schedule = [&](const char* id, std::uint64_t start, std::uint64_t end) {
-    state.home->MstHomeBgScdlList.Add(
+    state.home->backgroundSchedule.Add(
         New<OutputHomeBackgroundSchedule_ScheduleClass>(id, "bgm_" + String(id), start, end));
   };
   schedule("summer", 10, 20);
@@ -64,9 +64,9 @@ TEST_F(OfferWallTest, KeepsTheHomeBackgroundUntilHomeIsEnteredAgain) {
   for (Case now :
        {Case{9, "hm_001_001_D", ""}, {20, "hm_002_001_D", "bgm_summer"}, {21, "hm_001_001_D", "bgm_broken"}}) {
     SetServerTime(now.time);
-    HomeStage::UpdateHomeBackGroundScheduleCache();
+    HomeStage::ChooseBackground();
     SetServerTime(99);
-    EXPECT_EQ(HomeStage::GetHomeBGName(), now.background) << now.time;
+    EXPECT_EQ(HomeStage::BackgroundPath(), now.background) << now.time;
     EXPECT_EQ(HomeStage::GetCurrentTimeHomeBGM(), now.music) << now.time;
   }
 }

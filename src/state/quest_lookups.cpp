@@ -20,12 +20,12 @@ struct FoundNode {
 };
 FoundNode FindNode(const Categories& categories, EnumQuestCategory category, const String& nodeId) {
   for (auto& entry : categories)
-    if (auto node = entry->GetQuestNodeInfoFormNodeId(category, nodeId)) return {entry, node};
+    if (auto node = entry->FindNode(category, nodeId)) return {entry, node};
   return {};
 }
-FoundNode FindNode(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId, bool isOpenCheck) {
+FoundNode FindNode(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId, bool onlyOpen) {
   FoundNode found = FindNode(QuestLookups::GetCategoryList(tab), category, nodeId);
-  bool isHidden = found.node && isOpenCheck && !found.node->IsOpenNode() && !found.node->IsAlwaysDisplayNode();
+  bool isHidden = found.node && onlyOpen && !found.node->IsOpenNode() && !found.node->IsAlwaysDisplayNode();
   return isHidden ? FoundNode{} : found;
 }
 
@@ -69,7 +69,7 @@ bool IsCampaignOn(const List<Ref<Campaign>>& campaigns, const Ref<QuestNodeInfo>
 bool HasPlaysLeft(const Categories& categories, const char* contentReleaseId) {
   bool isShut = MasterContentRelease::Instance().ContainsKey(contentReleaseId) &&
                 !VeldenManager::state->contentRelease.ContainsKey(contentReleaseId);
-  return !isShut && categories.Any([](auto& category) { return category->IsRemainCountIcon(); });
+  return !isShut && categories.Any([](auto& category) { return category->HasPlaysLeft(); });
 }
 
 }  // namespace
@@ -94,47 +94,47 @@ Categories QuestLookups::GetCategoryList(EnumQuestListTabType tab) {
   }
 }
 
-bool QuestLookups::IsDailyQuestRemainCount() {
+bool QuestLookups::HasDailyPlaysLeft() {
   return HasPlaysLeft(VeldenManager::state->quests->dailyQuestList, "デイリークエスト");
 }
-bool QuestLookups::IsEventQuestRemainCount() {
+bool QuestLookups::HasEventPlaysLeft() {
   return HasPlaysLeft(VeldenManager::state->quests->eventQuestList, "イベントクエスト");
 }
-bool QuestLookups::IsChallengeQuestRemainCount() {
+bool QuestLookups::HasChallengePlaysLeft() {
   return HasPlaysLeft(VeldenManager::state->quests->challengeQuestList, "チャレンジクエスト");
 }
 
-String QuestLookups::GetNodeIdFromMaster(EnumQuestCategory category, const String& questId) {
+String QuestLookups::NodeOfQuest(EnumQuestCategory category, const String& questId) {
   if (category == EnumQuestCategory::BATTLE_ARENA_QUEST) return "";
   auto quest = QuestFamily::Of(category).GetQuest(questId);
   return quest ? quest->MasterQuestNodeId : "";
 }
 
-Ref<QuestCategoryInfo> QuestLookups::GetCategoryInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,
-                                                               const String& nodeId, bool isOpenCheck) {
-  return FindNode(tab, category, nodeId, isOpenCheck).entry;
+Ref<QuestCategoryInfo> QuestLookups::FindEntry(EnumQuestListTabType tab, EnumQuestCategory category,
+                                               const String& nodeId, bool onlyOpen) {
+  return FindNode(tab, category, nodeId, onlyOpen).entry;
 }
 
-Ref<QuestCategoryInfo> QuestLookups::GetCategoryInfoFromNodeGroupId(EnumQuestListTabType tab, EnumQuestCategory,
-                                                                    const String& nodeGroupId, bool isOpenCheck) {
+Ref<QuestCategoryInfo> QuestLookups::FindGroup(EnumQuestListTabType tab, EnumQuestCategory, const String& nodeGroupId,
+                                               bool onlyOpen) {
   auto categories = GetCategoryList(tab);
   auto* found = categories.Find([&](auto& entry) { return entry->QuestCommonNodeGroupInfo->Id == nodeGroupId; });
-  if (!found || (isOpenCheck && !(*found)->IsOpenCategory() && !(*found)->IsAlwaysDisplayCategory())) return nullptr;
+  if (!found || (onlyOpen && !(*found)->HasOpenNode() && !(*found)->IsAlwaysListed())) return nullptr;
   return *found;
 }
 
-Ref<QuestNodeInfo> QuestLookups::GetQuestNodeInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,
-                                                            const String& nodeId, bool isOpenCheck) {
-  return FindNode(tab, category, nodeId, isOpenCheck).node;
+Ref<QuestNodeInfo> QuestLookups::FindListedNode(EnumQuestListTabType tab, EnumQuestCategory category,
+                                                const String& nodeId, bool onlyOpen) {
+  return FindNode(tab, category, nodeId, onlyOpen).node;
 }
 
-Ref<CommonQuestInfo> QuestLookups::GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType tab, EnumQuestCategory category,
-                                                                 const String& nodeId, const String& questId) {
-  auto node = GetQuestNodeInfoFromNodeId(tab, category, nodeId, false);
+Ref<CommonQuestInfo> QuestLookups::FindQuest(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,
+                                             const String& questId) {
+  auto node = FindListedNode(tab, category, nodeId, false);
   return node ? FindById(node->CommonQuestInfos, &CommonQuestInfo::MasterQuestId, questId) : nullptr;
 }
 
-EnumQuestListTabType QuestLookups::GetTabTypeFromNodeId(EnumQuestCategory category, const String& nodeId) {
+EnumQuestListTabType QuestLookups::TabOfNode(EnumQuestCategory category, const String& nodeId) {
   const VeldenState& s = *VeldenManager::state;
   for (auto& categories :
        {s.quests->mainStoryQuestList, s.quests->dailyQuestList, s.quests->eventQuestList, s.quests->challengeQuestList,
@@ -144,20 +144,20 @@ EnumQuestListTabType QuestLookups::GetTabTypeFromNodeId(EnumQuestCategory catego
   return EnumQuestListTabType::NONE;
 }
 
-bool QuestLookups::IsCampaignQuestAddCount(const Ref<QuestNodeInfo>& nodeInfo) {
-  return nodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST && nodeInfo->IsPlayCountQuest() &&
+bool QuestLookups::HasPlaysCampaign(const Ref<QuestNodeInfo>& nodeInfo) {
+  return nodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST && nodeInfo->HasCountedPlays() &&
          IsCampaignOn(VeldenManager::state->quests->campaignQuestCountAddList, TargetOf(*nodeInfo),
                       [](auto&) { return false; });
 }
-bool QuestLookups::IsCampaignQuestStamina(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
+bool QuestLookups::HasStaminaCampaign(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
   return IsCampaignOn(VeldenManager::state->quests->campaignQuestStaminaList, nodeInfo, questId);
 }
-bool QuestLookups::IsCampaignQuestStamina(EnumQuestCategory category, const String& nodeGroupId, const String& nodeId,
-                                          const String& questId) {
+bool QuestLookups::HasStaminaCampaign(EnumQuestCategory category, const String& nodeGroupId, const String& nodeId,
+                                      const String& questId) {
   return IsCampaignOn(VeldenManager::state->quests->campaignQuestStaminaList, {category, nodeGroupId, nodeId},
                       [&](const String& id) { return id == questId; });
 }
-bool QuestLookups::IsCampaignQuestProficiencyExp(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
+bool QuestLookups::HasProficiencyCampaign(const Ref<QuestNodeInfo>& nodeInfo, const String& questId) {
   return IsCampaignOn(VeldenManager::state->quests->campaignProficiencyExpList, nodeInfo, questId);
 }
 

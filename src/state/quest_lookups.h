@@ -15,24 +15,24 @@ struct QuestNodeInfo;
 struct QuestLookups {
   // quests and campaigns; null: none
   static List<Ref<QuestCategoryInfo>> GetCategoryList(EnumQuestListTabType tab);
-  static bool IsDailyQuestRemainCount();
-  static bool IsEventQuestRemainCount();
-  static bool IsChallengeQuestRemainCount();
-  static String GetNodeIdFromMaster(EnumQuestCategory category, const String& questId);
-  static Ref<QuestCategoryInfo> GetCategoryInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,
-                                                          const String& nodeId, bool isOpenCheck);
-  static Ref<QuestCategoryInfo> GetCategoryInfoFromNodeGroupId(EnumQuestListTabType tab, EnumQuestCategory category,
-                                                               const String& nodeGroupId, bool isOpenCheck);
-  static Ref<QuestNodeInfo> GetQuestNodeInfoFromNodeId(EnumQuestListTabType tab, EnumQuestCategory category,
-                                                       const String& nodeId, bool isOpenCheck);
-  static Ref<CommonQuestInfo> GetQuestInfoFromNodeIdQuestId(EnumQuestListTabType tab, EnumQuestCategory category,
-                                                            const String& nodeId, const String& questId);
-  static EnumQuestListTabType GetTabTypeFromNodeId(EnumQuestCategory category, const String& nodeId);
-  static bool IsCampaignQuestAddCount(const Ref<QuestNodeInfo>& nodeInfo);
-  static bool IsCampaignQuestStamina(const Ref<QuestNodeInfo>& nodeInfo, const String& questId);
-  static bool IsCampaignQuestStamina(EnumQuestCategory category, const String& nodeGroupId, const String& nodeId,
-                                     const String& questId);
-  static bool IsCampaignQuestProficiencyExp(const Ref<QuestNodeInfo>& nodeInfo, const String& questId);
+  static bool HasDailyPlaysLeft();
+  static bool HasEventPlaysLeft();
+  static bool HasChallengePlaysLeft();
+  static String NodeOfQuest(EnumQuestCategory category, const String& questId);
+  static Ref<QuestCategoryInfo> FindEntry(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,
+                                          bool onlyOpen);
+  static Ref<QuestCategoryInfo> FindGroup(EnumQuestListTabType tab, EnumQuestCategory category,
+                                          const String& nodeGroupId, bool onlyOpen);
+  static Ref<QuestNodeInfo> FindListedNode(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,
+                                           bool onlyOpen);
+  static Ref<CommonQuestInfo> FindQuest(EnumQuestListTabType tab, EnumQuestCategory category, const String& nodeId,
+                                        const String& questId);
+  static EnumQuestListTabType TabOfNode(EnumQuestCategory category, const String& nodeId);
+  static bool HasPlaysCampaign(const Ref<QuestNodeInfo>& nodeInfo);
+  static bool HasStaminaCampaign(const Ref<QuestNodeInfo>& nodeInfo, const String& questId);
+  static bool HasStaminaCampaign(EnumQuestCategory category, const String& nodeGroupId, const String& nodeId,
+                                 const String& questId);
+  static bool HasProficiencyCampaign(const Ref<QuestNodeInfo>& nodeInfo, const String& questId);
 };
 
 }  // namespace velden

@@ -52,19 +52,17 @@ TEST_F(QuestLookupsTest, FindsNodesByTabAndId) {
   open->NodeInfo->TabEnum = 2;
   state.quests->eventQuestList = {second};
 
-  auto node = [](TAB tab, bool isOpenCheck) {
-    return QuestLookups::GetQuestNodeInfoFromNodeId(tab, CATEGORY::DAILY_QUEST, "d", isOpenCheck);
+  auto node = [](TAB tab, bool onlyOpen) {
+    return QuestLookups::FindListedNode(tab, CATEGORY::DAILY_QUEST, "d", onlyOpen);
   };
   EXPECT_EQ(node(TAB::DAILY, false), hidden);
   EXPECT_FALSE(node(TAB::DAILY, true)) << "the first one decides, hidden as it is";
   EXPECT_FALSE(node(TAB::TOWER, false));
-  EXPECT_EQ(QuestLookups::GetCategoryInfoFromNodeId(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", false), first);
-  EXPECT_EQ(QuestLookups::GetCategoryInfoFromNodeGroupId(TAB::DAILY, CATEGORY::NONE, "group", true), first);
-  EXPECT_EQ(QuestLookups::GetTabTypeFromNodeId(CATEGORY::DAILY_QUEST, "d"), TAB::DAILY);
-  EXPECT_EQ(QuestLookups::GetTabTypeFromNodeId(CATEGORY::DAILY_QUEST, "x"), TAB::NONE);
-  auto quest = [](const char* id) {
-    return QuestLookups::GetQuestInfoFromNodeIdQuestId(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", id);
-  };
+  EXPECT_EQ(QuestLookups::FindEntry(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", false), first);
+  EXPECT_EQ(QuestLookups::FindGroup(TAB::DAILY, CATEGORY::NONE, "group", true), first);
+  EXPECT_EQ(QuestLookups::TabOfNode(CATEGORY::DAILY_QUEST, "d"), TAB::DAILY);
+  EXPECT_EQ(QuestLookups::TabOfNode(CATEGORY::DAILY_QUEST, "x"), TAB::NONE);
+  auto quest = [](const char* id) { return QuestLookups::FindQuest(TAB::DAILY, CATEGORY::DAILY_QUEST, "d", id); };
   EXPECT_EQ(quest("d2"), hidden->CommonQuestInfos[1]);
   EXPECT_FALSE(quest("d3"));
   hidden->NodeInfo->IsAlwaysDisplay = true;
@@ -72,9 +70,9 @@ TEST_F(QuestLookupsTest, FindsNodesByTabAndId) {
 
   FillTable<MasterQuestStoryQuest>("Id | MasterQuestStoryChapterId\ns1 | chapter");
   FillTable<MasterQuestDailyQuest>("Id | MasterQuestNodeId\nd1 | d");
-  EXPECT_EQ(QuestLookups::GetNodeIdFromMaster(CATEGORY::STORY_QUEST, "s1"), "chapter");
-  EXPECT_EQ(QuestLookups::GetNodeIdFromMaster(CATEGORY::DAILY_QUEST, "d1"), "d");
-  EXPECT_EQ(QuestLookups::GetNodeIdFromMaster(CATEGORY::BATTLE_ARENA_QUEST, "d1"), "");
+  EXPECT_EQ(QuestLookups::NodeOfQuest(CATEGORY::STORY_QUEST, "s1"), "chapter");
+  EXPECT_EQ(QuestLookups::NodeOfQuest(CATEGORY::DAILY_QUEST, "d1"), "d");
+  EXPECT_EQ(QuestLookups::NodeOfQuest(CATEGORY::BATTLE_ARENA_QUEST, "d1"), "");
 }
 
 TEST_F(QuestLookupsTest, MarksListsWithPlaysLeft) {
@@ -82,17 +80,17 @@ TEST_F(QuestLookupsTest, MarksListsWithPlaysLeft) {
   auto counted = Node(CATEGORY::DAILY_QUEST, "counted", {"q"}), free = Node(CATEGORY::DAILY_QUEST, "free", {"q"});
   counted->NodeInfo->PlayCount = free->NodeInfo->PlayCount = 2;
   state.quests->dailyQuestList = {Entry({free})};
-  EXPECT_FALSE(QuestLookups::IsDailyQuestRemainCount());
+  EXPECT_FALSE(QuestLookups::HasDailyPlaysLeft());
   state.quests->dailyQuestList.Add(Entry({counted}));
-  EXPECT_TRUE(QuestLookups::IsDailyQuestRemainCount());
-  EXPECT_FALSE(QuestLookups::IsEventQuestRemainCount());
+  EXPECT_TRUE(QuestLookups::HasDailyPlaysLeft());
+  EXPECT_FALSE(QuestLookups::HasEventPlaysLeft());
   for (Action<bool> change : {Action<bool>([&](bool is) { counted->NodeInfo->IsLock = is; }),
                               {[&](bool is) { counted->NodeInfo->PlayCount = is ? 0 : 2; }},
                               {[&](bool is) { counted->NodeInfo->EndDate = is ? 49 : 100; }},
                               {[&](bool is) { counted->CommonQuestInfos[0]->IsLock = is; }},
                               {[&](bool is) { counted->CommonQuestInfos[0]->SelfEndDate = is ? 49 : 100; }}}) {
     change(true);
-    EXPECT_FALSE(QuestLookups::IsDailyQuestRemainCount());
+    EXPECT_FALSE(QuestLookups::HasDailyPlaysLeft());
     change(false);
   }
 }
@@ -116,17 +114,17 @@ TEST_F(QuestLookupsTest, KnowsWhatACampaignCovers) {
     state.quests->campaignQuestStaminaList = {New<CommonCampaignQuestStamina>(type, category, c.id, 0u, 50u)};
     state.quests->campaignQuestCountAddList = {New<CommonCampaignQuestCountAdd>(type, category, c.id, 1u, 50u, 99u)};
     SCOPED_TRACE(NameOf(c.type).str());
-    EXPECT_EQ(QuestLookups::IsCampaignQuestStamina(CATEGORY::EVENT_QUEST, "group", "node", "q1"), c.stamina);
-    EXPECT_EQ(QuestLookups::IsCampaignQuestStamina(node, ""), c.anyQuest);
-    EXPECT_EQ(QuestLookups::IsCampaignQuestStamina(node, "q1"), c.q1);
-    EXPECT_EQ(QuestLookups::IsCampaignQuestAddCount(node), c.plays);
-    EXPECT_FALSE(QuestLookups::IsCampaignQuestAddCount(story));
+    EXPECT_EQ(QuestLookups::HasStaminaCampaign(CATEGORY::EVENT_QUEST, "group", "node", "q1"), c.stamina);
+    EXPECT_EQ(QuestLookups::HasStaminaCampaign(node, ""), c.anyQuest);
+    EXPECT_EQ(QuestLookups::HasStaminaCampaign(node, "q1"), c.q1);
+    EXPECT_EQ(QuestLookups::HasPlaysCampaign(node), c.plays);
+    EXPECT_FALSE(QuestLookups::HasPlaysCampaign(story));
   }
   state.quests->campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 51u, 99u)};
-  EXPECT_FALSE(QuestLookups::IsCampaignQuestProficiencyExp(node, "")) << "it begins in a second";
+  EXPECT_FALSE(QuestLookups::HasProficiencyCampaign(node, "")) << "it begins in a second";
   state.quests->campaignProficiencyExpList = {New<CommonCampaignQuestProficiencyExp>(1u, 0u, "", 1u, 0u, 1ull << 32)};
-  EXPECT_TRUE(QuestLookups::IsCampaignQuestProficiencyExp(node, "")) << "its end needs more than 32 bits";
-  EXPECT_FALSE(QuestLookups::IsCampaignQuestStamina(nullptr, ""));
+  EXPECT_TRUE(QuestLookups::HasProficiencyCampaign(node, "")) << "its end needs more than 32 bits";
+  EXPECT_FALSE(QuestLookups::HasStaminaCampaign(nullptr, ""));
 }
 
 TEST_F(QuestLookupsTest, AnnouncesEachReleaseInTheStoryOnce) {

@@ -37,8 +37,8 @@ struct QuestsState {
   bool ExistNotClearOrder = false;
   std::uint32_t ReceivableOrderNum = 0;
   std::uint32_t AutoLapNumLimit = 1;
-  bool initTrackingTargetQuest = false;
-  bool trackingTargetQuestClear = false;
+  bool knowsTrackedQuest = false;
+  bool isTrackedQuestCleared = false;
   Lazy<TalkSceneData> talkData;
 };
 

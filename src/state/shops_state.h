@@ -24,7 +24,7 @@ struct ShopsState {
   Lazy<ShopReleaseManager> _shopReleaseManager;
   Lazy<SeasonPassPassInfo> seasonPassInfo;
   List<Ref<CommonGachaInfo>> GachaList = Empty;
-  bool IsFindFreeGacha = false;
+  bool IsAnyDrawFree = false;
 };
 
 }  // namespace velden

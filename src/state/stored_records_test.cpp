@@ -33,7 +33,7 @@ TEST_F(LocalRecordsTest, KeysStandWhereFilesHaveThem) {
   LocalTowerBlessDataManager blessings;
   EXPECT_EQ(Encode(blessings.LocalData), "\x95\xC0\xC0\xC0\xC0\x90");
   LocalQuestDataManager quests;
-  quests.SaveLocalNewQuestData("q", 1);
+  quests.MarkAsSeen("q", 1);
   EXPECT_EQ(Encode(quests.LocalData), "\x93\xC0\xC0\x91\x92\xA1q\x01");
 
   SortFilterLocalData filters;
@@ -97,8 +97,8 @@ TEST_F(LocalRecordsTest, MomentsAreTimestamps) {
 
 TEST_F(LocalRecordsTest, ARecordIsKeptUntilTheNextRun) {
   TotalCombatPowerLocalData power;
-  EXPECT_TRUE(power.SetTotalCombatPower(100));
-  EXPECT_FALSE(power.SetTotalCombatPower(100));
+  EXPECT_TRUE(power.NoteRecord(100));
+  EXPECT_FALSE(power.NoteRecord(100));
   power.Save();
   TotalCombatPowerLocalData loaded;
   loaded.preGradeId = 5;
@@ -123,15 +123,15 @@ TEST_F(LocalRecordsTest, ARecordIsKeptUntilTheNextRun) {
 TEST_F(LocalRecordsTest, QuestMarksLiveAsLongAsTheServerNamesThem) {
   LocalQuestDataManager marks;
   for (int i = 0; i < 2; ++i)
-    for (std::uint32_t category : {1, 2, 3, 4}) marks.SaveLocalNewQuestData("q", category);
+    for (std::uint32_t category : {1, 2, 3, 4}) marks.MarkAsSeen("q", category);
   EXPECT_EQ(LocalQuestDataManager().LocalData->QuestDataList.Count(), 4);
   EXPECT_TRUE(marks.DeleteLocalNewQuestData("q", 4));
   EXPECT_FALSE(marks.DeleteLocalNewQuestData("q", 4));
-  EXPECT_TRUE(LocalQuestDataManager().IsExistLocalData("q", 4));  // not saved yet
+  EXPECT_TRUE(LocalQuestDataManager().WasSeen("q", 4));  // not saved yet
   using Now = LocalQuestDataManager::BecomeNewQuest;
   marks.UpdateLocalData({New<Now>(Now{"q", 1, true, false}), New<Now>(Now{"q", 2, true, true})});
   LocalQuestDataManager left;
-  EXPECT_TRUE(left.IsExistLocalData("q", 1));
+  EXPECT_TRUE(left.WasSeen("q", 1));
   EXPECT_EQ(left.LocalData->QuestDataList.Count(), 1);
 
   LocalNotStartQuestManager waiting;
@@ -146,17 +146,17 @@ TEST_F(LocalRecordsTest, QuestMarksLiveAsLongAsTheServerNamesThem) {
   viewed.LocalData->ViewedNodeDataList.Add(viewed.CreateLocalViewedNodeData(1, "g", "n1"));
   viewed.SaveLocalViewedNodeData(viewed.LocalData);
   LocalViewedNodeDataManager again;
-  EXPECT_TRUE(again.IsExistLocalData(1, "g", "n2"));  // one stands for its group
-  EXPECT_FALSE(again.IsExistLocalData(1, "なし", "n2"));
-  EXPECT_TRUE(again.IsExistLocalData(1, "", "n1"));
+  EXPECT_TRUE(again.WasSeen(1, "g", "n2"));  // one stands for its group
+  EXPECT_FALSE(again.WasSeen(1, "なし", "n2"));
+  EXPECT_TRUE(again.WasSeen(1, "", "n1"));
   EXPECT_TRUE(again.DeleteLocalViewedNodeData(1, "n1"));
-  EXPECT_FALSE(LocalViewedNodeDataManager().IsExistLocalData(1, "g", "n1"));
+  EXPECT_FALSE(LocalViewedNodeDataManager().WasSeen(1, "g", "n1"));
 }
 
 TEST_F(LocalRecordsTest, ADamagedListBeginsAnew) {
   for (const char* bytes : {"\xC1", "\x93\xC0\xC0\xC0", "\x93\xC0\xC0\x91\xC0"}) {
     LocalSaveManager::Save("newQuest.dat", bytes, LocalSaveManager::SavePath());
-    LocalQuestDataManager().SaveLocalNewQuestData("q", 1);
+    LocalQuestDataManager().MarkAsSeen("q", 1);
     EXPECT_EQ(LocalQuestDataManager().LocalData->QuestDataList.Count(), 1);
   }
 }
@@ -171,10 +171,10 @@ TEST_F(LocalRecordsTest, BlessingsAndSerialCodesAreRemembered) {
   EXPECT_EQ(LocalTowerBlessDataManager().FindStored(wanted)->UseAmountForRaid, 9);
 
   LocalSerialCodeDataManager codes;
-  codes.SaveLocalNewSerialCodeData("c");
-  codes.SaveLocalNewSerialCodeData("c");
+  codes.MarkAsSeen("c");
+  codes.MarkAsSeen("c");
   codes.DeleteLocalSerialCodeData("c");
-  EXPECT_FALSE(LocalSerialCodeDataManager().IsExistLocalData("c"));
+  EXPECT_FALSE(LocalSerialCodeDataManager().WasSeen("c"));
 }
 
 TEST_F(LocalRecordsTest, AResetLeavesTheAccount) {
@@ -190,15 +190,15 @@ TEST_F(LocalRecordsTest, AResetLeavesTheAccount) {
   save();
   EXPECT_EQ(LocalSaveManager::LoadCache("noticeDisp.dat", saves), "x");
   state.contentRelease["a"] = 1;
-  LocalSaveManager::AllDelete(false);
+  LocalSaveManager::DeleteAll(false);
   EXPECT_EQ(LocalSaveManager::Load("account.dat"), "x");
   EXPECT_EQ(LocalSaveManager::Load("assetBundleLocal.dat"), "x");
   EXPECT_EQ(LocalSaveManager::Load("userLocal.dat"), "");
   EXPECT_EQ(LocalSaveManager::Load("other_option.dat", saves), "");
   EXPECT_EQ(LocalSaveManager::LoadCache("noticeDisp.dat", saves), "");
   EXPECT_EQ(state.contentRelease.Count(), 0);
-  LocalSaveManager::DLDataDelete();
-  LocalSaveManager::AllDelete(true);
+  LocalSaveManager::ForgetDownloads();
+  LocalSaveManager::DeleteAll(true);
   EXPECT_EQ(LocalSaveManager::Load("account.dat"), "");
   EXPECT_EQ(LocalSaveManager::Load("assetBundleLocal.dat"), "");
 }

@@ -40,7 +40,7 @@ bool StoryNotices::FindNewDifficulty(std::int32_t& chapterIndex, EnumQuestDiffic
   for (std::int32_t i = 0; i < chapters.Count(); ++i) {
     if (!chapters[i]->IsOpenNode()) continue;
     for (EnumQuestDifficulty released : {EnumQuestDifficulty::HARD, EnumQuestDifficulty::MANIAC}) {
-      if (told.GetQuestDifficultyNotify(i, released)) continue;
+      if (told.WasDifficultyTold(i, released)) continue;
       if (auto quest = NewStoryQuest(*chapters[i], released)) {
         chapterIndex = i;
         difficulty = released;
@@ -54,7 +54,7 @@ bool StoryNotices::FindNewDifficulty(std::int32_t& chapterIndex, EnumQuestDiffic
 }
 
 void StoryNotices::MarkDifficultyAsTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) {
-  VeldenManager::state->_storyQuestReleaseNotifyManager->SetQuestDifficultyNotify(chapterIndex, difficulty, true);
+  VeldenManager::state->_storyQuestReleaseNotifyManager->SetDifficultyTold(chapterIndex, difficulty, true);
   VeldenManager::state->_storyQuestReleaseNotifyManager->Save();
 }
 
@@ -66,39 +66,36 @@ bool StoryNotices::FindNewChapter(std::int32_t& chapterIndex) {
   const QuestNodeInfo& chapter = *chapters[newest];
   const String& id = chapter.NodeInfo->Id;
   if (!chapter.IsOpenNode() || !chapter.NodeInfo->IsNew || chapter.CommonQuestInfos.Count() != 1 || id == "序章" ||
-      id == "第1章" || VeldenManager::state->_storyQuestReleaseNotifyManager->GetChapterUnlockNotify(newest))
+      id == "第1章" || VeldenManager::state->_storyQuestReleaseNotifyManager->WasChapterTold(newest))
     return false;
   chapterIndex = newest;
   return true;
 }
 
 void StoryNotices::MarkChapterAsTold(std::int32_t chapterIndex) {
-  VeldenManager::state->_storyQuestReleaseNotifyManager->SetQuestUnlockNotify(chapterIndex, true);
+  VeldenManager::state->_storyQuestReleaseNotifyManager->SetChapterTold(chapterIndex, true);
   VeldenManager::state->_storyQuestReleaseNotifyManager->Save();
 }
 
 void StoryNotices::LearnOfTrackedQuest() {
-  VeldenManager::state->quests->trackingTargetQuestClear = false;
+  VeldenManager::state->quests->isTrackedQuestCleared = false;
   if (auto attribution = AdjustSDKManager::Instance(); attribution->IsTrackingTarget()) {
     constexpr auto Story = EnumQuestCategory::STORY_QUEST;
-    String questId = attribution->GetTrackingTargetQuestId(),
-           nodeId = QuestLookups::GetNodeIdFromMaster(Story, questId);
-    auto quest = QuestLookups::GetQuestInfoFromNodeIdQuestId(QuestLookups::GetTabTypeFromNodeId(Story, nodeId), Story,
-                                                             nodeId, questId);
-    VeldenManager::state->quests->trackingTargetQuestClear = quest && quest->IsClear && quest->OwnWindow().IsOpen();
+    String questId = attribution->GetTrackingTargetQuestId(), nodeId = QuestLookups::NodeOfQuest(Story, questId);
+    auto quest = QuestLookups::FindQuest(QuestLookups::TabOfNode(Story, nodeId), Story, nodeId, questId);
+    VeldenManager::state->quests->isTrackedQuestCleared = quest && quest->IsClear && quest->OwnWindow().IsOpen();
   }
-  VeldenManager::state->quests->initTrackingTargetQuest = true;
+  VeldenManager::state->quests->knowsTrackedQuest = true;
 }
 
 void StoryNotices::NoteClearOfTrackedQuest(const String& questId) {
   auto attribution = AdjustSDKManager::Instance();
   if (attribution->IsTrackingTarget() && attribution->GetTrackingTargetQuestId() == questId)
-    VeldenManager::state->quests->trackingTargetQuestClear = true;
+    VeldenManager::state->quests->isTrackedQuestCleared = true;
 }
 
 bool StoryNotices::IsTrackedQuestCleared() {
-  return VeldenManager::state->quests->initTrackingTargetQuest &&
-         VeldenManager::state->quests->trackingTargetQuestClear;
+  return VeldenManager::state->quests->knowsTrackedQuest && VeldenManager::state->quests->isTrackedQuestCleared;
 }
 
 }  // namespace velden

@@ -49,7 +49,7 @@ void VeldenManager::Clear() {
   s.quests->questOrderDifficulty = s.quests->questOrderSelectedDifficulty = {};
   s.refreshIsMissing = OldNote();
   s.rewardsAreMissing = OldNote();
-  Disaster::state->BackupEventId = "";
+  Disaster::state->ShownEventId = "";
   Disaster::state->ReceivedUpTo.Clear();
   SpecialPassCommon::Init();
 }

@@ -124,14 +124,14 @@ TEST_F(VeldenManagerTest, AContentIsOpenOnceItsReleaseWasAnnounced) {
   EXPECT_FALSE(ContentRelease::IsOpen("vude"));
 
   state.roster->cityBlessList.Add(New<CityBlessInfo>(CityBlessInfo{.MasterCityId = "city_kazeno", .IsActive = true}));
-  EXPECT_FALSE(ContentRelease::CityReleaseCheck("city_kazeno"));
+  EXPECT_FALSE(ContentRelease::IsBlessingOpen("city_kazeno"));
   int notices = 0;
   Listening footer{state.onNotices, [&] { ++notices; }};
   ContentRelease::SetContentRelease("加護", 1);
   EXPECT_EQ(notices, 1);
   EXPECT_EQ(ContentRelease::FirstInState(1, "加護"), "加護");
-  EXPECT_TRUE(ContentRelease::CityReleaseCheck("city_kazeno"));
-  EXPECT_FALSE(ContentRelease::CityReleaseCheck("city_minamo"));
+  EXPECT_TRUE(ContentRelease::IsBlessingOpen("city_kazeno"));
+  EXPECT_FALSE(ContentRelease::IsBlessingOpen("city_minamo"));
 }
 
 TEST_F(VeldenManagerTest, TellsWhichQuestOpensAContent) {
@@ -140,9 +140,9 @@ TEST_F(VeldenManagerTest, TellsWhichQuestOpensAContent) {
   FillTable<MasterQuestStoryQuest>(
       "Id | MasterQuestStoryChapterId | DisplayName | QuestDifficulty\n"
       "story_1_1 | story_1 | はじまり | 0\nstory_1_3 | story_1 | 谷の主 | 3");
-  EXPECT_EQ(ContentRelease::GetContentReleaseCondition("vude"), "story_1「谷の主」Maniacを\nクリアすると解放");
-  EXPECT_EQ(ContentRelease::GetContentReleaseCondition("加護"), "story_1「はじまり」を\nクリアすると解放");
-  EXPECT_EQ(ContentRelease::GetContentReleaseCondition("闘技場"), "");
+  EXPECT_EQ(ContentRelease::ConditionText("vude"), "story_1「谷の主」Maniacを\nクリアすると解放");
+  EXPECT_EQ(ContentRelease::ConditionText("加護"), "story_1「はじまり」を\nクリアすると解放");
+  EXPECT_EQ(ContentRelease::ConditionText("闘技場"), "");
 }
 
 TEST_F(VeldenManagerTest, FindsTheHighestLevels) {
@@ -176,7 +176,7 @@ TEST_F(VeldenManagerTest, FindsTheHighestLevels) {
 TEST_F(VeldenManagerTest, AsksForAReviewAfterALuckyDrawAndOnceAWeek) {
   constexpr std::uint64_t Day = 24 * 60 * 60;
   auto draw = [] {
-    bool isArmed = ContentRelease::GachaReviewCheck();
+    bool isArmed = ContentRelease::MayAskForReview();
     auto review = LoadLocal<LocalGachaReviewData>();
     review->isGacha5Get = true;
     SaveLocal(review);

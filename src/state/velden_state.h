@@ -51,13 +51,13 @@ struct VeldenState {
   std::uint32_t maxTotalCombatPower = 0;
   std::uint32_t beforeTotalCombatPower = 0;  // of the last build-up or draw
   std::uint32_t afterTotalCombatPower = 0;
-  std::uint32_t questListGetTotalCombatPower = 0;  // maxTotalCombatPower when the quest list came
-  OldNote refreshIsMissing;                        // after an action: home, or a scene that shows them, asks for all
-  OldNote rewardsAreMissing;                       // of missions: they are fetched on the way out of the scene
+  std::uint32_t powerAtQuestList = 0;  // maxTotalCombatPower when the quest list came
+  OldNote refreshIsMissing;            // after an action: home, or a scene that shows them, asks for all
+  OldNote rewardsAreMissing;           // of missions: they are fetched on the way out of the scene
   std::uint32_t questStaminaMax = 0;
   std::uint32_t questStaminaLastNow = 0;  // at questStaminaLastRecoverTime; QuestStamina::Now() counts on from there
   std::uint64_t questStaminaLastRecoverTime = 0;
-  std::uint32_t zuvePointValue = 0;  // per 10,000 more of them
+  std::uint32_t zuvePointBonusRate = 0;  // per 10,000 more of them
   Lazy<VeldenManager_FavoriteTag> favoriteTag;
   String emblemResourceId;
   List<Ref<CommonBoxEmblem>> EmblemList = Empty;

@@ -101,7 +101,7 @@ std::string CryptionManager::Decrypt_ByteArray(const String& encryptedString) co
   return plain;
 }
 
-String CryptographyUtil::GetFileCRC(const String& filePath, int bufferSize) {
+String CryptographyUtil::DigestOfFile(const String& filePath, int bufferSize) {
   std::error_code error;
   if (!std::filesystem::exists(filePath.str(), error)) return "";
   std::ifstream file;

@@ -35,8 +35,8 @@ class CryptionManager {  // AES-256 over Base64 text
 // Formerly CryptograpUtil.
 struct CryptographyUtil {
   // MD5, 32 capital digits; empty: there is no such file; null: it can't be read. From any thread.
-  static String GetFileCRC(const String& filePath, int bufferSize = 524288);
-  static String GetFileHash(const String& filePath) { return GetFileCRC(filePath); }
+  static String DigestOfFile(const String& filePath, int bufferSize = 524288);
+  static String GetFileHash(const String& filePath) { return DigestOfFile(filePath); }
 };
 
 }  // namespace velden

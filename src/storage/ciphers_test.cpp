@@ -41,11 +41,11 @@ TEST_F(CiphersTest, TextsTravelAsBase64) {
 
 TEST_F(CiphersTest, FilesHaveTheirDigest) {
   String path = Platform::Current().paths.persistent + "/a";
-  EXPECT_EQ(CryptographyUtil::GetFileCRC(path), "");
+  EXPECT_EQ(CryptographyUtil::DigestOfFile(path), "");
   ReplaceFile(path, "");
-  EXPECT_EQ(CryptographyUtil::GetFileCRC(path), "D41D8CD98F00B204E9800998ECF8427E");
+  EXPECT_EQ(CryptographyUtil::DigestOfFile(path), "D41D8CD98F00B204E9800998ECF8427E");
   ReplaceFile(path, "abc");
-  EXPECT_EQ(CryptographyUtil::GetFileCRC(path, 2), "900150983CD24FB0D6963F7D28E17F72");
+  EXPECT_EQ(CryptographyUtil::DigestOfFile(path, 2), "900150983CD24FB0D6963F7D28E17F72");
   EXPECT_TRUE(CryptographyUtil::GetFileHash(Platform::Current().paths.persistent).IsNull());  // a folder
 }
 

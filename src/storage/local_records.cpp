@@ -12,7 +12,7 @@ void TopicSettingData::Load() { LoadLocal(*this); }
 
 void TotalCombatPowerLocalData::Save() const { SaveLocal(*this); }
 void TotalCombatPowerLocalData::Load() { LoadLocal(*this); }
-bool TotalCombatPowerLocalData::SetTotalCombatPower(std::uint32_t power) {
+bool TotalCombatPowerLocalData::NoteRecord(std::uint32_t power) {
   if (power <= totalCombatPower) return false;
   totalCombatPower = power;
   return true;

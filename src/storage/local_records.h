@@ -38,7 +38,7 @@ struct TotalCombatPowerLocalData {
   std::uint64_t reminderCheckedId{};
   std::uint32_t preGradeId{};
 
-  bool SetTotalCombatPower(std::uint32_t power);  // true: it is a new record; not saved yet
+  bool NoteRecord(std::uint32_t power);  // true: it is a new record; not saved yet
   void Save() const;
   void Load();
 };

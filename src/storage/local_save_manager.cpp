@@ -126,7 +126,7 @@ String LocalSaveManager::ReplaceCachePath(const String& path) {
   return path.IsNullOrEmpty() ? paths.cache : path.Replace(paths.persistent.view(), paths.cache.view());
 }
 
-void LocalSaveManager::AllDelete(bool isAccountDelete) {
+void LocalSaveManager::DeleteAll(bool isAccountDelete) {
   if (isAccountDelete)
     for (const char* name : {"account.dat", "accountCopy.dat"}) Delete(name);
   for (const char* name : {"userLocal.dat", BattleFile}) Delete(name);
@@ -147,11 +147,11 @@ void LocalSaveManager::DeleteMarks() {
 
 void LocalSaveManager::DeleteAllBut(Names kept) {
   Delete("contentFirstViewTutorial.dat");
-  AllDeleteCache();
+  DeleteCaches();
   AllDeleteLocalData(kept);
 }
 
-void LocalSaveManager::AllDeleteCache() {
+void LocalSaveManager::DeleteCaches() {
   DeleteLocalFilesIn(Platform::Current().paths.cache + "/" + USER_SAVE_FOLDER_NAME, {});
 }
 
@@ -160,7 +160,7 @@ void LocalSaveManager::AllDeleteLocalData(Names kept) {
   BeginsAnew::All();
 }
 
-void LocalSaveManager::DLDataDelete() {
+void LocalSaveManager::ForgetDownloads() {
   Delete("assetBundleLocal.dat");
   Delete("masterDataLocal.dat");
 }

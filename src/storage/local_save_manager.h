@@ -53,15 +53,15 @@ struct LocalSaveManager {
   static void DeleteCache(const String& name, const String& path = "");
   static String ReplaceCachePath(const String& path);
 
-  static void AllDelete(bool isAccountDelete);  // all that the player has here; true: the account, too
+  static void DeleteAll(bool isAccountDelete);  // all that the player has here; true: the account, too
   // All but the account and what belongs to the device, which isn't touched: sound, speed, sort orders, notices.
   static void DeletePlayersData();
   // Of those, what has been shown and seen. What the player has begun stays: a battle, laps, the choice for tomorrow.
   static void DeleteMarks();
-  static void AllDeleteCache();
+  static void DeleteCaches();
   using Names = std::initializer_list<const char*>;
   static void AllDeleteLocalData(Names kept = {});
-  static void DLDataDelete();  // the next start downloads everything again
+  static void ForgetDownloads();  // the next start downloads everything again
 
   static String CreatePassword(int count);  // random hexadecimal digits, 32 at most
   static std::string EncryptAes(std::string_view src, std::string_view iv, std::string head = {});  // behind `head`

@@ -36,7 +36,7 @@ class ContentScripts : public TalkStage {
   void PlayEach(Act act) {
     for (const std::string& path : Content::PathsBelow("Talk", ScriptEnding)) {
       SCOPED_TRACE(path);
-      player->InitializeTalkScript();
+      player->ForgetAll();
       PlayFile(path);
       for (double end = stage.world.time + LongestScene; ends.empty() && stage.world.time < end;) {
         act();

@@ -50,7 +50,7 @@ void FinishedLogin(const Ref<OutputUserRegister>& account, const Ref<OutputUserL
   Platform::Current().crashReports.userId = answer->UserId;
   auto notifications = NotificationManager::Instance();
   notifications->SetUserId(answer->UserId);
-  notifications->OnTopicSettingUser(answer->IsDividedFirebaseTopic);
+  notifications->SubscribeToTopic(answer->IsDividedFirebaseTopic);
 
   for (auto& content : answer->ContentReleaseListArray)
     state.contentRelease[content->ContentReleaseId] = content->ViewRelease;
@@ -64,7 +64,7 @@ void FinishedLogin(const Ref<OutputUserRegister>& account, const Ref<OutputUserL
 // Of whoever has played here before, also where his account can't be read any more, nothing may pass for the new one's.
 void ChangePlayer(const Ref<OutputUserRegister>& account) {
   auto notifications = NotificationManager::Instance();
-  notifications->DeleteActiveUserTopic();
+  notifications->LeaveTopics();
   notifications->WithdrawAll();
   ObservationManager::Instance()->InfoContainer.ClearObservationInfo();  // or these teams would be announced again
   VeldenManager::state->items->itemDict.Clear();  // or the orbs that the other account lacks would count as spent
@@ -96,11 +96,11 @@ void FinishedUserMigrationExecuteRequest(const Ref<OutputUserMigrationExecute>& 
 TaskOf<RunOutcome> AccountRequest::LogIn(bool showErrorDialog) {
   auto account = LoadAccount();
   if (auto other = LoadOtherAccount()) {
-    RunOutcome login = co_await WebRequestManager::OrderExecute({LoginAs(account)}, /*showErrorDialog=*/false);
+    RunOutcome login = co_await WebRequestManager::RunInOrder({LoginAs(account)}, /*showErrorDialog=*/false);
     if (login) co_return login;
     if (login.errorCode == static_cast<std::int32_t>(EnumErrorCode::ACCOUNT_UNKNOWN)) account = other;
   }
-  co_return co_await WebRequestManager::OrderExecute({LoginAs(account)}, showErrorDialog);
+  co_return co_await WebRequestManager::RunInOrder({LoginAs(account)}, showErrorDialog);
 }
 Ref<RequestTask> AccountRequest::LoginAs(const Ref<OutputUserRegister>& account) {
   return MakeRequest<OutputUserLogin>(InputUserLogin{account->UserId, account->Password, GraphicsName()},

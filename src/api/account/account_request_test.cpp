@@ -94,11 +94,11 @@ TEST_F(AccountRequestTest, SubscribesToThePlayersTopicOnceThePhoneHasAToken) {
   auto notifications = NotificationManager::Instance();
   platform.push.topics = {"/topics/globalProduction", "/topics/globalProduction_3", "/topics/globalProduction_f"};
   notifications->SetUserId("player0F");
-  notifications->OnTopicSettingUser(true);
+  notifications->SubscribeToTopic(true);
   EXPECT_EQ(platform.push.topics.size(), 3);  // the token comes with the next frame
   world.Frame(0);
   EXPECT_THAT(Topics(), ElementsAre("/topics/globalProduction_f"));
-  notifications->OnTopicSettingUser(false);
+  notifications->SubscribeToTopic(false);
   EXPECT_THAT(Topics(), ElementsAre("/topics/globalProduction"));
 }
 
@@ -118,15 +118,15 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
 
   state.roster->partySetNo = 7;
   state.roster->raidPartyList.Add(New<CommonPartyInfo>());
-  state._storyQuestReleaseNotifyManager->SetQuestUnlockNotify(3, true);
+  state._storyQuestReleaseNotifyManager->SetChapterTold(3, true);
   state._storyQuestReleaseNotifyManager->Save();
   state.items->itemDict[EnumItemType::ORB] = Dictionary<String, std::uint32_t>::Empty();
-  state.shops->_shopReleaseManager->AddSave({New<CommonQuestShopReleaseCatalog>()});
+  state.shops->_shopReleaseManager->AddAndSave({New<CommonQuestShopReleaseCatalog>()});
   auto filters = SortFilterManager::Instance();
   filters->SetSettingData(SortFilterManager::TYPE::SELECT_RIDER, New<SortFilterSettingData>());
-  SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
+  SpecialPassCommon::state->LocalData->MarkPurchased();
   TowerCommon::state->NowSelectSupportParty = New<CommonRaidRentalPartyInfo>();
-  Disaster::state->BackupEventId = "old";
+  Disaster::state->ShownEventId = "old";
   Answer<OutputUserMigrationExecute>(requests.UserMigrationExecuteRequest("word", "CODE"), {"new4", "y"});
   EXPECT_THAT(Topics(), ElementsAre("/topics/globalProduction_4"));
   NotificationManager::Instance()->Refresh();
@@ -138,13 +138,13 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_EQ(LoadLocal<OptionLocalData>()->VolumeBGM, -7);
   auto battles = UserLocalData::Load();
   EXPECT_TRUE(battles->SpeedType == 2 && battles->PartySetNo == 1 && !battles->ScrollChapterIndex);
-  EXPECT_FALSE(state._storyQuestReleaseNotifyManager->GetChapterUnlockNotify(3));
+  EXPECT_FALSE(state._storyQuestReleaseNotifyManager->WasChapterTold(3));
   EXPECT_EQ(state.items->itemDict.Count(), 0) << "nothing of them was spent";
   EXPECT_EQ(state.shops->_shopReleaseManager->GetReleaseCatalogDataCount(), 0);
   EXPECT_TRUE(filters->GetSettingData(SortFilterManager::TYPE::SELECT_RIDER));
   EXPECT_FALSE(SpecialPassCommon::state->LocalData->IsPurchased);
   EXPECT_FALSE(TowerCommon::state->NowSelectSupportParty);
-  EXPECT_EQ(Disaster::state->BackupEventId, "");
+  EXPECT_EQ(Disaster::state->ShownEventId, "");
 }
 
 }  // namespace

@@ -26,7 +26,7 @@ auto ApplyBanners(const char* logLine) {
   return [logLine](const auto& answer) {
     Log::Debug(logLine);
     CheckWhole(answer, {"ParamsArray"});
-    GachaBanners::SetupGachaList(answer->ResultArray);
+    GachaBanners::ReplaceBanners(answer->ResultArray);
   };
 }
 
@@ -47,8 +47,8 @@ void ApplyDraw(const Ref<OutputGachaExecute>& answer) {
   ApplyCombatPower(answer);
   for (auto& rider : answer->UpdateRidersArray) AddOrUpdateRider(rider);
   ReplaceSomeItems(items);
-  GachaBanners::updateGachaList(answer->GachaInfo);
-  VeldenManager::state->zuvePointValue = answer->ZuvePointValue;
+  GachaBanners::UpdateBanner(answer->GachaInfo);
+  VeldenManager::state->zuvePointBonusRate = answer->ZuvePointValue;
 }
 
 Ref<OutputGachaExecute> DrawOf(const OutputTutorialGachaExecute& twin) {

@@ -61,7 +61,7 @@ TEST_F(GachaRequestTest, ADrawBringsRidersItemsAndItsBanner) {
   EXPECT_EQ(Stock::GetItemAmount(EnumItemType::STAMINA, "bread"), 2);
   EXPECT_EQ(state.shops->GachaList[0]->LoopCount, 1);
   EXPECT_EQ(state.afterTotalCombatPower, 800);
-  EXPECT_EQ(state.zuvePointValue, 120);
+  EXPECT_EQ(state.zuvePointBonusRate, 120);
   EXPECT_EQ(draw.Answer()->ResultArray[0]->ItemId, "ren_4");
 }
 
@@ -83,7 +83,7 @@ TEST_F(GachaRequestTest, ABrokenDrawChangesNothing) {
   withoutBanner->GachaInfo = nullptr;
   Answer(draw, withoutBanner);
   EXPECT_EQ(state.shops->GachaList[0]->LoopCount, 0);
-  EXPECT_EQ(state.zuvePointValue, 120);
+  EXPECT_EQ(state.zuvePointBonusRate, 120);
 }
 
 TEST_F(GachaRequestTest, TheTutorialDrawsAgainUntilThePlayerDecides) {

@@ -29,7 +29,7 @@ void FinishedReceiveRequest(const Ref<OutputLoginBonusReceive>& answer) {
   MissionsState& state = *VeldenManager::state->missions;
   for (auto& bonus : answer->Info->ReceivedListArray) state.loginBonusInfoList.Add(LoginBonusInfoOf(*bonus));
   for (auto& bonus : answer->Info->ExpiredListArray) state.expiredLoginBonusInfoList.Add(LoginBonusInfoOf(*bonus));
-  if (state.loginBonusInfoList.Count() > 0) state.IsGreetingFlg = true;
+  if (state.loginBonusInfoList.Count() > 0) state.IsGreetingDue = true;
 }
 
 void FinishedOfferWallRequest(const Ref<OutputOfferWallList>& answer) {
@@ -52,15 +52,14 @@ Ref<RequestTask> SpecialPassRequest::SpecialPassInfoRequest() const {
   });
 }
 Ref<RequestTask> SpecialPassRequest::SpecialPassBuyRequest(const String& specialPassId) const {
-  return MakeRequest<OutputSpecialPassBuy>(InputSpecialPassBuy{specialPassId}, [](const auto&) {
-    SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
-  });
+  return MakeRequest<OutputSpecialPassBuy>(InputSpecialPassBuy{specialPassId},
+                                           [](const auto&) { SpecialPassCommon::state->LocalData->MarkPurchased(); });
 }
 
 Ref<RequestTask> HomeRequest::HomeBackGroundScheduleRequest() const {
   return MakeRequest<OutputHomeBackgroundSchedule>(InputHomeBackgroundSchedule{}, [](const auto& answer) {
     CheckWhole(answer);
-    Refill(VeldenManager::state->home->MstHomeBgScdlList, answer->ScheduleArray);
+    Refill(VeldenManager::state->home->backgroundSchedule, answer->ScheduleArray);
   });
 }
 

@@ -33,7 +33,7 @@ TEST_F(HomeRequestsTest, OnlyAReceivedLoginBonusMakesTheRiderGreet) {
       New<CommonLoginBonusReceivedInfo>(CommonLoginBonusReceivedInfo{.ExpiredListArray = {bonus}})});
   Answer(request, answer);
   EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 1);
-  EXPECT_FALSE(state.missions->IsGreetingFlg);
+  EXPECT_FALSE(state.missions->IsGreetingDue);
 
   answer->Info->ReceivedListArray = {New<CommonLoginBonusInfo>(*bonus)};
   ExpectWholeOrNothing(request, answer, [&] { return state.missions->loginBonusInfoList.Count(); });
@@ -41,7 +41,7 @@ TEST_F(HomeRequestsTest, OnlyAReceivedLoginBonusMakesTheRiderGreet) {
   EXPECT_EQ(state.missions->loginBonusInfoList[0]->Day, 3);
   EXPECT_EQ(state.missions->loginBonusInfoList[0]->RewardInfoList[0]->Amount, 5);
   EXPECT_EQ(state.missions->expiredLoginBonusInfoList.Count(), 2) << "the first has not been shown yet";
-  EXPECT_TRUE(state.missions->IsGreetingFlg);
+  EXPECT_TRUE(state.missions->IsGreetingDue);
 }
 
 TEST_F(HomeRequestsTest, TheDeviceFollowsAPassFromItsPurchaseToItsEnd) {
@@ -82,7 +82,7 @@ TEST_F(HomeRequestsTest, OnlyTheOffersMayBeNil) {
   auto schedule = HomeRequest().HomeBackGroundScheduleRequest();
   auto periods = Filled(OutputHomeBackgroundSchedule{{New<OutputHomeBackgroundSchedule::ScheduleClass>("snow")}});
   Answer(schedule, periods);
-  ExpectWholeOrNothing(schedule, periods, [&] { return state.home->MstHomeBgScdlList[0]; });
+  ExpectWholeOrNothing(schedule, periods, [&] { return state.home->backgroundSchedule[0]; });
 }
 
 }  // namespace

@@ -50,7 +50,7 @@ Ref<GameMissionZuvePointInfo> ZuvePointInfoOf(const CommonGameMissionZuveGroup& 
 void FinishedMissionZuvePointListRequest(const Ref<OutputGameMissionZuvePointList>& answer) {
   CheckWhole(answer);
   Refill(VeldenManager::state->missions->gameMissionZuvePointInfoList, answer->ZuvePointListArray, ZuvePointInfoOf);
-  VeldenManager::state->zuvePointValue = answer->ZuvePointValue;
+  VeldenManager::state->zuvePointBonusRate = answer->ZuvePointValue;
 }
 
 void FinishedSerialCodeListRequest(const Ref<OutputGameMissionSerialList>& answer) {

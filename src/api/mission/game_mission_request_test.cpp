@@ -70,7 +70,7 @@ TEST_F(GameMissionRequestTest, KeepsZuvePointMissionsAndSerialCodes) {
                        [&] { return state.missions->gameMissionZuvePointInfoList.Count(); });
   Answer(GameMissionRequest::ZuvePoints(), zuve);
   EXPECT_EQ(state.missions->gameMissionZuvePointInfoList[0]->GameMissionListArray[0]->RewardValue, 500);
-  EXPECT_EQ(state.zuvePointValue, 1500);
+  EXPECT_EQ(state.zuvePointBonusRate, 1500);
 
   auto request = SerialCodeRequest::Codes();
   auto codes = Filled(OutputGameMissionSerialList{{New<CommonGameMissionSerialRecord>(

@@ -21,7 +21,7 @@ void SetTeams(const OutputObservationList& answer) {
     info->Setup(i, teams[i]);
     manager->InfoContainer.AddObservationInfo(info);
   }
-  manager->InitSimpleTagInfoContainer(teams.Count());
+  manager->MakeTeams(teams.Count());
   VeldenManager::state->onNotices.Invoke();
 }
 

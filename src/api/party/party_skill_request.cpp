@@ -30,8 +30,8 @@ void FinishedPartySkillListRequest(const Ref<OutputPartySkillList>& answer) {
   }
   Refill(VeldenManager::state->roster->partySkillListInfoList, trees.ToArray());
   auto marks = PartySkillNewStateManager::Instance();
-  marks->InitFutureOpenList();
-  marks->UpdateAllState(false);
+  marks->NoteFutureTrees();
+  marks->RefreshMark(false);
 }
 
 }  // namespace

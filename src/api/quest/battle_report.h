@@ -12,7 +12,7 @@ struct CommonQuestDefeatEnemyInfo;
 
 struct BattleReport {
   struct Counters {  // of BattleMissionController
-    std::uint32_t LocalPlayStyle{};
+    std::uint32_t PlayStyle{};
     std::uint32_t TotalDamageNum{};                             // taken by the player's side
     std::vector<std::uint32_t> TotalUnitDamageNumArray;         // dealt, by unit number
     std::vector<std::uint32_t> TotalUnitAnomalyDamageNumArray;  // taken from effects and ailments, by unit number

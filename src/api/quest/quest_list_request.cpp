@@ -21,7 +21,7 @@ class QuestListBuilder {
     AddNodes(_story, EnumQuestCategory::STORY_QUEST, list.StoryNodeListArray, &CommonQuestCommonNode::NodeGroupId);
     for (auto& group : list.NormalNodeListArray) AddGroup(group);
     if (auto commissions = EntryOfAll(EnumQuestCategory::COMMISSION_QUEST, list.CommissionNodeListArray)) {
-      commissions->SetCommissionDifficultyInfoList(list.CommissionStateListArray);
+      commissions->SetDifficulties(list.CommissionStateListArray);
       if (const GroupTab* tab = FindGroupTab(list.CommissionTabEnum)) tab->entries.Add(commissions);
     }
     if (auto arena = EntryOfAll(EnumQuestCategory::BATTLE_ARENA_QUEST, list.BattleArenaNodeListArray))
@@ -41,7 +41,7 @@ class QuestListBuilder {
     refill(state.quests->challengeQuestList, _challenge.entries);
     refill(state.quests->battleArenaQuestList, _arena);
     refill(state.quests->dodevoDidivaDisasterQuestList, _disaster);
-    state.questListGetTotalCombatPower = state.maxTotalCombatPower;
+    state.powerAtQuestList = state.maxTotalCombatPower;
   }
 
   // A file that can't be read or written costs the player a mark at most, never the list.
@@ -110,11 +110,10 @@ class QuestListBuilder {
       NoteNewQuests(*record, group->QuestCategory);
       if (!tab) continue;
       auto node = MakeNode(tab->category, record);
-      auto entry =
-          node->IsNodeGroupId() ? FindEntry(tab->entries, *record, &CommonQuestCommonNode::NodeGroupId) : nullptr;
+      auto entry = node->IsInGroup() ? FindEntry(tab->entries, *record, &CommonQuestCommonNode::NodeGroupId) : nullptr;
       if (!entry) {
         entry = AddEntry(tab->entries);
-        entry->SetCommonQuestCommonNodeGroupInfo(group);
+        entry->SetGroup(group);
       }
       entry->NodeList.Add(node);
     }
@@ -135,8 +134,7 @@ class QuestListBuilder {
     file.Load();
     int removed = file.ThresholdProgressList.RemoveAll([&](auto& progress) {
       auto category = static_cast<EnumQuestCategory>(progress->questCategory);
-      return !_disaster.Any(
-          [&](auto& entry) { return bool(entry->GetQuestNodeInfoFormNodeId(category, progress->nodeId)); });
+      return !_disaster.Any([&](auto& entry) { return bool(entry->FindNode(category, progress->nodeId)); });
     });
     if (removed) file.Save();
   }
@@ -147,7 +145,7 @@ class QuestListBuilder {
     LocalViewedNodeDataManager file;
     int removed = file.LocalData->ViewedNodeDataList.RemoveAll([&](auto& viewed) {
       return !_allNodeInfo.Any([&](const Ref<QuestNodeInfo>& node) {
-        bool isOfGroup = node->IsNodeGroupId() && node->NodeInfo->NodeGroupId == viewed->NodeGroupId;
+        bool isOfGroup = node->IsInGroup() && node->NodeInfo->NodeGroupId == viewed->NodeGroupId;
         return node->QuestCategory == static_cast<EnumQuestCategory>(viewed->QuestCategory) &&
                (isOfGroup || node->NodeInfo->Id == viewed->NodeId);
       });

@@ -45,7 +45,7 @@ TEST_F(QuestListTest, NodesFormTheEntriesOfTheirTabs) {
   EXPECT_EQ(Shown(state.quests->battleArenaQuestList), "[cup league]");
   EXPECT_EQ(Shown(state.quests->dodevoDidivaDisasterQuestList), "[storm storm][flood]");
   EXPECT_EQ(state.quests->eventQuestList[0]->QuestCommonNodeGroupInfo->Id, "group");
-  EXPECT_EQ(state.questListGetTotalCombatPower, 900u);
+  EXPECT_EQ(state.powerAtQuestList, 900u);
 
   list.StoryNodeListArray = {OpenNode("new", "なし", {OpenQuest("wolf")})};
   ExpectWholeOrNothing(QuestRequest::QuestListRequest(), Filled(list),
@@ -56,7 +56,7 @@ TEST_F(QuestListTest, NodesFormTheEntriesOfTheirTabs) {
 }
 
 TEST_F(QuestListTest, TheDeviceForgetsWhatIsNoLongerListed) {
-  for (auto id : {"new", "locked", "old"}) LocalQuestDataManager().SaveLocalNewQuestData(id, 2);
+  for (auto id : {"new", "locked", "old"}) LocalQuestDataManager().MarkAsSeen(id, 2);
   LocalViewedNodeDataManager viewed;
   viewed.LocalData->ViewedNodeDataList = {
       viewed.CreateLocalViewedNodeData(2, "fair", "gone"), viewed.CreateLocalViewedNodeData(2, "なし", "alone"),

@@ -47,7 +47,7 @@ List<Ref<RequestTask>> QuestRequest::OverdueLists() {
     return {QuestListRequest(), UserRequest().UserResourceRequest(RewardParts), EventPointTotalListRequest(),
             state.refreshIsMissing.ClearedBy(QuestOrderRequest().OrderListRequest())};
   if (state.items->hasNewEventPoints) return {QuestListRequest(), EventPointTotalListRequest()};
-  if (state.questListGetTotalCombatPower < state.maxTotalCombatPower) return {QuestListRequest()};
+  if (state.powerAtQuestList < state.maxTotalCombatPower) return {QuestListRequest()};
   return List<Ref<RequestTask>>::Empty();
 }
 
@@ -56,8 +56,7 @@ Ref<RequestTask> QuestRequest::QuestSkipInfoRequest() {
       InputQuestSkipInfo{}, [](const auto& answer) { VeldenManager::state->quests->questSkipInfo->Set(*answer); });
 }
 
-Ref<RequestTask> QuestRequest::QuestCountRecoveryRequest(std::uint32_t cat, const String& nodeId, std::uint32_t count,
-                                                         bool isItem) {
+Ref<RequestTask> QuestRequest::BuyPlays(std::uint32_t cat, const String& nodeId, std::uint32_t count, bool isItem) {
   return MakeRequest<OutputQuestBuildupAdd>(InputQuestBuildupAdd{cat, nodeId, count, isItem});
 }
 

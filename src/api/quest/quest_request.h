@@ -22,8 +22,7 @@ struct QuestRequest {
   // play may have failed.
   static List<Ref<RequestTask>> OverdueLists();
   static Ref<RequestTask> QuestSkipInfoRequest();
-  static Ref<RequestTask> QuestCountRecoveryRequest(std::uint32_t cat, const String& nodeId, std::uint32_t count,
-                                                    bool isItem);
+  static Ref<RequestTask> BuyPlays(std::uint32_t cat, const String& nodeId, std::uint32_t count, bool isItem);
   static Ref<RequestTask> EventPointTotalListRequest();
 
   static Call<OutputQuestProgress> Progress();  // where a battle is pending, a new QuestManager holds it afterwards

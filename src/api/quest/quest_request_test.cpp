@@ -64,12 +64,12 @@ TEST_F(StandingsTest, PointsAndSkipsReplaceThoseBefore) {
   EXPECT_EQ(state.quests->questSkipInfo->SkipCount, 2u);
   for (std::uint64_t now : {100, 101}) {
     SetServerTime(now);
-    EXPECT_EQ(state.quests->questSkipInfo->IsInfinityCheck(), now == 100);
+    EXPECT_EQ(state.quests->questSkipInfo->IsUnlimitedNow(), now == 100);
   }
 }
 
 TEST(QuestRecordsTest, AnAnswerThatIsNoRecordIsNoSuccess) {
-  EXPECT_ANY_THROW(QuestRequest::QuestCountRecoveryRequest(3, "node", 1, /*isItem=*/true)->Callback("<html>"));
+  EXPECT_ANY_THROW(QuestRequest::BuyPlays(3, "node", 1, /*isItem=*/true)->Callback("<html>"));
   EXPECT_ANY_THROW(QuestRequest::ScenarioQuestStartRequest({}, "talk")->Callback("<html>"));
 }
 

@@ -123,7 +123,7 @@ QuestManager& SetBattleResult(const Output& answer) {
   QuestManager& quest = BeginResultOf(answer);
   SetGains(quest, answer);
   quest.QuestMissionInfo = answer.MissionInfo;
-  quest.SetNewEggIds(answer.NewEggIdsArray);
+  quest.AddNewEggIds(answer.NewEggIdsArray);
   return quest;
 }
 
@@ -165,7 +165,7 @@ List<String> ApplyReleases(QuestManager& quest, const Output& answer) {
     added.Add(release->ContentReleaseId);
   }
   quest.ShopReleaseCatalogList.AddRange(answer.ShopReleaseCatalogListArray);
-  state.shops->_shopReleaseManager->AddSave(answer.ShopReleaseCatalogListArray);
+  state.shops->_shopReleaseManager->AddAndSave(answer.ShopReleaseCatalogListArray);
   UnlockInShops(answer.ShopReleaseCatalogListArray);
   return added;
 }
@@ -179,7 +179,7 @@ Tally TallyWith(const Output& answer) {
   tally.IsOverflowItem |= answer.IsSendPresent;
   const CommonQuestRewardInfo& rewards = *answer.RewardInfo;
   for (auto& list : RewardLists)
-    for (auto& reward : rewards.*list.sent) tally.AddGetReward(*reward, list.tallied);
+    for (auto& reward : rewards.*list.sent) tally.AddReward(*reward, list.tallied);
   tally.GetKurel += rewards.KurelAmount;
   tally.OrderKurelAmount += rewards.OrderKurelAmount;
   tally.SpecialPassKurelAmount += rewards.SpecialPassKurelAmount;
@@ -197,7 +197,7 @@ void TallyPassRewards(Tally& tally, const RewardArray& rewards, RewardKind kind)
     if (IsKurel(*reward))
       tally.SeasonPassKurelAmount += reward->Amount;
     else
-      tally.AddGetReward(*reward, kind);
+      tally.AddReward(*reward, kind);
   }
 }
 
@@ -210,12 +210,12 @@ void TallyArena(Tally& tally, const CommonBattleArenaQuestResultData& arena) {
     TallyPassRewards(tally, pass->StandardRewardListArray, RewardKind::SEASON_PASS_NORMAL);
     TallyPassRewards(tally, pass->PremiumRewardListArray, RewardKind::SEASON_PASS_PREMIUM);
   }
-  for (auto& reward : arena.NormaRewardListArray) tally.AddGetBattleArenaReward(reward);
+  for (auto& reward : arena.NormaRewardListArray) tally.AddArenaReward(reward);
 }
 
 // A single play leaves an empty tally.
 void SaveTally(const QuestManager& quest, Tally tally) {
-  if (!quest.IsAutoRestartMode) tally.Reset();
+  if (!quest.IsAutoLap) tally.Reset();
   tally.Save(true);
 }
 
@@ -223,16 +223,14 @@ void SaveTally(const QuestManager& quest, Tally tally) {
 
 void ReportProgress(const QuestManager& quest, const List<String>& releasedContents) {
   auto attribution = AdjustSDKManager::Instance();
-  for (auto& id : releasedContents) attribution->SendAdjustEvent_ContentRelease(id);
+  for (auto& id : releasedContents) attribution->ReportContentRelease(id);
   if (quest.QuestCategory == EnumQuestCategory::STORY_QUEST && quest.FirstRewardList.Count()) {
     auto row = QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(quest.QuestId);
     if (row && QuestManager::IsLastOfItsChapter(*row))
-      attribution->SendAdjustEvent_StoryQuest(row->MasterQuestNodeId,
-                                              static_cast<EnumQuestDifficulty>(row->QuestDifficulty));
-    attribution->SendAdjustEvent_QuestForResemara(quest.QuestId);
+      attribution->ReportStoryQuest(row->MasterQuestNodeId, static_cast<EnumQuestDifficulty>(row->QuestDifficulty));
+    attribution->ReportQuestClear(quest.QuestId);
   }
-  if (quest.IsLevelup)
-    attribution->SendAdjustEvent_UserRank(quest.CmnQuestAddUserParam->BeforeLevel, quest.CmnUserParam->Level);
+  if (quest.IsLevelup) attribution->ReportLevelUp(quest.CmnQuestAddUserParam->BeforeLevel, quest.CmnUserParam->Level);
 }
 
 }  // namespace
@@ -244,7 +242,7 @@ void Settle(const Ref<OutputQuestBattleEnd>& answer) {
   SetArenaResult(quest, *answer);
 
   Tally tally = TallyWith(*answer);
-  tally.AddGetReward(*answer->MissionInfo);
+  tally.AddReward(*answer->MissionInfo);
   if (answer->BattleArenaResultData) TallyArena(tally, *answer->BattleArenaResultData);
   SaveTally(quest, tally);
 

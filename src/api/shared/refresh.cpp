@@ -95,7 +95,7 @@ TaskOf<ActionOutcome> SendAction(List<Ref<RequestTask>> calls, Refresh refresh) 
   auto run = List<Ref<RequestTask>>::Empty();
   for (auto& call : calls) run.Add(WithNews(call, [answered] { ++*answered; }));
   for (auto& request : refresh.requests()) run.Add(request);
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(run);  // also past a battle's refused call
+  RunOutcome outcome = co_await WebRequestManager::RunInOrder(run);  // also past a battle's refused call
   using Kind = ActionOutcome::Kind;
   Kind kind = *answered != calls.Count() ? Kind::FAILED : outcome ? Kind::DONE : Kind::NOT_REFRESHED;
   bool isStale = kind != Kind::DONE && !refresh.requests().empty();
@@ -105,7 +105,7 @@ TaskOf<ActionOutcome> SendAction(List<Ref<RequestTask>> calls, Refresh refresh) 
 
 Task CatchUp() {
   if (!VeldenManager::state->refreshIsMissing) co_return;
-  co_await WebRequestManager::OrderExecute(QuestRequest::OverdueLists(), /*showErrorDialog=*/false).IgnoringResult();
+  co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists(), /*showErrorDialog=*/false).IgnoringResult();
 }
 
 }  // namespace velden

@@ -38,8 +38,8 @@ TEST_F(ShopRequestTest, EachListReplacesTheCategoryThatItAskedFor) {
 }
 
 TEST_F(ShopRequestTest, AnEntrysPeriodIsCutToThatOfItsShop) {
-  const std::uint64_t earliest = Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MIN());
-  const std::uint64_t latest = Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX());
+  const std::uint64_t earliest = Utility::ToUnixTime(Common::Define::UNIX_MIN());
+  const std::uint64_t latest = Utility::ToUnixTime(Common::Define::UNIX_MAX());
   using Period = std::pair<std::uint64_t, std::uint64_t>;
   const struct {
     Period shop, entry, cachedShop, cachedEntry;

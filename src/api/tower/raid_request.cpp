@@ -63,8 +63,8 @@ void FinishedBattleStart(const Ref<OutputRaidBattleStart>& answer) {
   AcceptRaidStart(answer);
   CheckRaidHasItsWave(*answer);
   QuestManager& quest = *QuestManager::Current();
-  quest.SetupRaidBattle(answer);
-  quest.SetupRaidBlockSetting();
+  quest.ChooseRaid(answer);
+  quest.MakeRaidWave();
   NotePlayInTally(quest);
 }
 
@@ -120,7 +120,7 @@ void FinishedBattleEnd(const Ref<OutputRaidBattleEnd>& answer) {
     quest->TavrinProficiencyInfoList.AddRange(answer->TavrinProficiencyInfoArray);
 }
 
-void FinishedTowerSoulBuy(const Ref<OutputRaidStaminaBuy>& answer) {
+void ApplyRaidStamina(const Ref<OutputRaidStaminaBuy>& answer) {
   TowerCommon::RecoverRaidStamina(answer->RecoverStamina, answer->StaminaLastRecoverTime);
 }
 
@@ -135,7 +135,7 @@ Call<OutputRaidProgress> RaidRequest::Progress() {
       AcceptRaidStart(start);
       auto quest = QuestManager::Create();
       quest->RaidProgressState = state;
-      quest->SetupRaidBattle(start);
+      quest->ChooseRaid(start);
     }
   });
 }
@@ -211,14 +211,14 @@ Ref<RequestTask> RaidRequest::BattleResultEndRequest() {
   return MakeRequest<OutputRaidBattleResultEnd>(InputRaidBattleResultEnd{});
 }
 
-Ref<RequestTask> RaidRequest::TowerSoulOrbBuyRequest(std::uint32_t amount, const String& masterTowerId) {
-  return MakeRequest<OutputRaidStaminaBuy>(InputRaidStaminaBuy{masterTowerId, amount}, FinishedTowerSoulBuy);
+Ref<RequestTask> RaidRequest::BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId) {
+  return MakeRequest<OutputRaidStaminaBuy>(InputRaidStaminaBuy{masterTowerId, amount}, ApplyRaidStamina);
 }
 
-Ref<RequestTask> RaidRequest::TowerSoulItemBuyRequest(std::uint32_t amount, const String& masterTowerId,
-                                                      const String& masterStaminaId) {
+Ref<RequestTask> RaidRequest::BuyStaminaWithItems(std::uint32_t amount, const String& masterTowerId,
+                                                  const String& masterStaminaId) {
   return MakeRequest<OutputRaidStaminaUse>(InputRaidStaminaUse{masterTowerId, masterStaminaId, amount},
-                                           FinishedTowerSoulBuy);
+                                           ApplyRaidStamina);
 }
 
 Ref<RequestTask> RaidRequest::TowerSoulUseRequest() { return MakeRequest<OutputRaidStaminaUse>(InputRaidStaminaUse{}); }

@@ -35,9 +35,9 @@ struct RaidRequest {
   static Ref<RequestTask> BattleResultEndRequest();  // the result has been seen
 
   // ---- the raids' stamina
-  static Ref<RequestTask> TowerSoulOrbBuyRequest(std::uint32_t amount, const String& masterTowerId);
-  static Ref<RequestTask> TowerSoulItemBuyRequest(std::uint32_t amount, const String& masterTowerId,
-                                                  const String& masterStaminaId);
+  static Ref<RequestTask> BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId);
+  static Ref<RequestTask> BuyStaminaWithItems(std::uint32_t amount, const String& masterTowerId,
+                                              const String& masterStaminaId);
   static Ref<RequestTask> TowerSoulUseRequest();
 };
 

@@ -107,14 +107,14 @@ Call<OutputTowerRentalPartyReward> TowerRequest::LoanRewards(const String& maste
   return MakeCall<OutputTowerRentalPartyReward>(InputTowerRentalPartyReward{masterTowerId});
 }
 
-Ref<RequestTask> TowerRequest::TowerBreakPowerOrbBuyRequest(std::uint32_t amount, const String& masterTowerId) {
+Ref<RequestTask> TowerRequest::BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId) {
   return MakeRequest<OutputTowerStaminaBuy>(
       InputTowerStaminaBuy{masterTowerId, amount},
       RecoveringTowerStamina("探索スタミナオーブで購入リクエスト完了！！！！！！！！！！！！！！"));
 }
 
-Ref<RequestTask> TowerRequest::TowerBreakPowerItemBuyRequest(std::uint32_t amount, const String& masterTowerId,
-                                                             const String& masterStaminaId) {
+Ref<RequestTask> TowerRequest::BuyStaminaWithItems(std::uint32_t amount, const String& masterTowerId,
+                                                   const String& masterStaminaId) {
   return MakeRequest<OutputTowerStaminaUse>(
       InputTowerStaminaUse{masterTowerId, masterStaminaId, amount},
       RecoveringTowerStamina("探索スタミナアイテムで購入リクエスト完了！！！！！！！！！！！！！！"));

@@ -26,9 +26,9 @@ struct TowerRequest {
   static Call<OutputTowerRentalPartyReward> LoanRewards(const String& masterTowerId);  // for yesterday's
 
   // ---- the exploration stamina
-  static Ref<RequestTask> TowerBreakPowerOrbBuyRequest(std::uint32_t amount, const String& masterTowerId);
-  static Ref<RequestTask> TowerBreakPowerItemBuyRequest(std::uint32_t amount, const String& masterTowerId,
-                                                        const String& masterStaminaId);
+  static Ref<RequestTask> BuyStaminaWithOrbs(std::uint32_t amount, const String& masterTowerId);
+  static Ref<RequestTask> BuyStaminaWithItems(std::uint32_t amount, const String& masterTowerId,
+                                              const String& masterStaminaId);
 
   // ---- likes, which bring back both staminas
   static Call<OutputTowerSupportList> Likes(const String& masterTowerId);

@@ -51,7 +51,7 @@ TEST_F(TowerRequestTest, AResourceReplacesOnlyItsPartsAndAllOfThemOrNone) {
   Answer(request, answer);
   Answer(request, Filled(OutputTowerResource{}));
   EXPECT_EQ(seen(), std::tuple(10u, 12u, 1));
-  EXPECT_EQ(TowerStats::GetTowerRecommendedCombatPower(), -5);
+  EXPECT_EQ(TowerStats::ExplorationPower(), -5);
   EXPECT_EQ(tower.NowSelectSupportParty->UserId, "a");
   Answer(request, Filled(OutputTowerResource{.RegularTagArray = {RegularTags::Empty()}}));
   EXPECT_EQ(tower.RegularTagList.Count(), 0);
@@ -96,7 +96,7 @@ TEST_F(TowerRequestTest, TheStrongestSupportGoesAlongUnlessThePlayerHasChosen) {
 
 TEST_F(TowerRequestTest, StaminaIsBoughtAndLikedBeyondItsMaximum) {
   TowerCommon::SetTowerStamina({90, 100, 1});
-  Answer(TowerRequest::TowerBreakPowerItemBuyRequest(1, "spire", "tea"), New<OutputTowerStaminaUse>(50u, 2u));
+  Answer(TowerRequest::BuyStaminaWithItems(1, "spire", "tea"), New<OutputTowerStaminaUse>(50u, 2u));
   auto likes = TowerRequest::SpendLikes("spire");
   auto spent = New<OutputTowerSupportExecute>(3u, 70u, 80u);
   Configure({{EnumConfig::TOWER_STAMINA_RECOVER_FOR_LIKED, 5}});

@@ -38,7 +38,7 @@ void SetHeader(VeldenState& state, const CommonResourceHeader& header) {
   state.questStaminaMax = header.StaminaMax;
   state.questStaminaLastRecoverTime = header.StaminaLastRecoverTime;
   state.emblemResourceId = header.EmblemResource;
-  state.zuvePointValue = header.ZuvePointValue;
+  state.zuvePointBonusRate = header.ZuvePointValue;
   state.maxTotalCombatPower = static_cast<std::uint32_t>(header.MaxCombatPower);
 }
 
@@ -85,7 +85,7 @@ void CheckUserResource(const InputUserResource& asked, const OutputUserResource&
 void RefreshPartySkillMark() {
   Ptr<PartySkillNewStateManager> mark = PartySkillNewStateManager::Instance();
   if (mark->IsNew()) return;
-  mark->UpdateAllState(false);
+  mark->RefreshMark(false);
   if (mark->IsNew()) VeldenManager::state->onNotices.Invoke();
 }
 

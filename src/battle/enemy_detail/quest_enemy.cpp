@@ -48,7 +48,7 @@ std::uint32_t QuestEnemy::AnomalyRate(int index) const {
   return RateOfResistance<MasterBattleAnomalyResistance>(record->AnomalyResistanceIds.at(index));
 }
 
-List<EnumAttribute> QuestEnemy::GetWeaknessInfo() const {
+List<EnumAttribute> QuestEnemy::MainWeakness() const {
   auto weakest = List<EnumAttribute>::Empty();
   std::uint32_t highest = RESIST_RATE;
   for (int i = 0; record && i < std::ssize(record->AttributeResistanceIds); ++i) {

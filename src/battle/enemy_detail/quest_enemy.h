@@ -26,7 +26,7 @@ struct QuestEnemy {
   // From FIRE on, and in the order of AnomalyType. They need a record.
   std::uint32_t AttributeRate(int index) const;
   std::uint32_t AnomalyRate(int index) const;
-  List<EnumAttribute> GetWeaknessInfo() const;  // the first attribute that hurts it most, or none
+  List<EnumAttribute> MainWeakness() const;  // the first attribute that hurts it most, or none
 };
 
 }  // namespace velden

@@ -30,7 +30,7 @@ TEST(QuestEnemyTest, ItsWeaknessIsTheFirstAttributeThatHurtsMost) {
   for (auto& [resistances, expected] : cases) {
     QuestEnemy enemy(0, "", 0);
     enemy.record.emplace().AttributeResistanceIds = resistances;
-    auto weakness = enemy.GetWeaknessInfo();
+    auto weakness = enemy.MainWeakness();
     EXPECT_EQ(weakness.Count() ? weakness[0] : NONE, expected);
   }
 }
@@ -42,7 +42,7 @@ TEST(QuestEnemyTest, SomeEnemyHasTheWeakPointThatAMissionAsksFor) {
     for (auto& wave : MasterBattleBlockSet::Instance().GetList(quest.MasterBattleBlockSetId)) {
       auto party = MasterBattleEnemyParty::Instance().Get(MasterBattleBlock::Instance().Get(wave.Block)->EnemyParty);
       for (auto& slot : SlotsOf(*party))
-        if (QuestEnemy(slot.type, slot.id, 0).GetWeaknessInfo().Count()) return true;
+        if (QuestEnemy(slot.type, slot.id, 0).MainWeakness().Count()) return true;
     }
     return false;
   };

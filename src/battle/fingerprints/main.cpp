@@ -109,8 +109,8 @@ void AddResult(Fingerprint& print, const QuestPlay& play) {
   print.Add(summary.ending);
   print.Add(summary.random);
   for (const UnitKept& unit : summary.units) {
-    print.Add(unit.ParamNowHp);
-    print.Add(unit.ParamNowSkillPoint);
+    print.Add(unit.Hp);
+    print.Add(unit.Sp);
   }
   if (auto resume = play.battle.Report().resume) print.AddBytes(TraceOf(resume));
 }
@@ -137,7 +137,7 @@ std::uint64_t FingerprintOf(const ContentGame& game, int seed) {
     while (!play.battle.Ending() && (actions == 0 || play.actionCount < actions)) play.Advance();
     AddResult(print, play);
     if (!play.battle.Ending()) continue;
-    play.battle.InterruptionDataDelete();
+    play.battle.DeleteRecord();
     break;
   }
   return print.number;

@@ -20,8 +20,8 @@ void BattleActions::BeginAction() {
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
   if (!std::exchange(_saving.isCatchingUp, false)) _saving.Save();
   if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY)) {
-    unit.AnomalyResultInfo = BattleUnitAnomalyResultInfo{unit.AnomalyState.CurrentAnomaly(), CHANGE_TYPE::DISABLE,
-                                                         BattleUnitAnomalyResultInfo::SET_TYPE::DAMAGE};
+    unit.AnomalyRequest = BattleUnitAnomalyResultInfo{unit.AnomalyState.CurrentAnomaly(), CHANGE_TYPE::DISABLE,
+                                                      BattleUnitAnomalyResultInfo::SET_TYPE::DAMAGE};
     unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
   }
   ShowCue(ShotOfAction(unit));
@@ -42,11 +42,11 @@ void BattleActions::RecordSlipDamage() {
                    .atk = param(4)};
   BareAttack attack(*granter, victim, slip.attribute);
   _passives.RunPassivesBeforeDamage(*granter, victim, /*isOnlyDef=*/true, /*isSlip=*/true);
-  int damage = _battle.damageCalc.CalcDamageEx(*granter, victim, slip).totalValue;
+  int damage = _battle.damageCalc.CalcExtraDamage(*granter, victim, slip).totalValue;
   BattlePassives::EndDamageCalc(*granter, victim);
 
   using Record = BattleUnitSkillEffectDamageResultInfo;
-  victim.SkillEffectDamageResultInfoList.push_back({
+  victim.GaugeRecords.push_back({
       .Type = Record::TYPE::DAMAGE_HP,
       .Value = damage,
       .DamageType = Record::DAMAGE_TYPE::SLIP_DAMAGE,
@@ -55,11 +55,11 @@ void BattleActions::RecordSlipDamage() {
       .WeakType =
           victim.AttributeResistance.GetAttributeWeakType(slip.attribute, victim.GetAttributeRank(slip.attribute)),
   });
-  _battle.damageCalc.UpdateDamageLog(*granter, victim, damage);
+  _battle.damageCalc.CountDamage(*granter, victim, damage);
 }
 
 BattleTask BattleActions::BeforeAction() {
-  if (Units().IsEndActionOrder()) {  // all who are left wait to be brought back
+  if (Units().IsOrderDone()) {  // all who are left wait to be brought back
     RequestPhase(BATTLE_PHASE::TURN_END_PRE);
     _saving.isCatchingUp = false;
     co_return;
@@ -69,15 +69,15 @@ BattleTask BattleActions::BeforeAction() {
   BeginAction();
   co_await Ended(Lane::CAMERA);
   if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAnomaly(unit);
-  unit.UpdateNotActionType(/*isRemoveCheck=*/true);
+  unit.DrawNotActionType(/*isBeforeAction=*/true);
   Units().DropFallenFromOrder(unit);
-  Units().InitDeadUnitList();
+  Units().ForgetTheDead();
   unit.BeforeActionEvent();
   ShowMoment(cue::Moment::ACTION_BEGINS, &unit);
   if (_changes.HasWorkOn(unit)) co_await _changes.RemoveAnomaly(unit);
   _passives.SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(unit, EnumBattleTiming::BEFORE_UNIT_ACTION);
-  _passives.queue.SetupPerformData();
+  BattlePassiveSkillEffectProcess::FirePassivesOf(unit, EnumBattleTiming::BEFORE_UNIT_ACTION);
+  _passives.queue.TakeFiredAnew();
   RecordSlipDamage();
   ShowMoment(cue::Moment::HELD_POPS);
   if (_changes.HasWork()) {
@@ -87,12 +87,12 @@ BattleTask BattleActions::BeforeAction() {
     co_await _changes.TellFallen();
   }
   _passives.SwitchPassiveSkills();
-  _passives.queue.UpdatePerformData();
+  _passives.queue.TakeMoreFired();
   co_await _passives.PlayQueuedPassives();
   ShowMoment(cue::Moment::MESSAGE_END);
   ShowMoment(cue::Moment::GAUGES_END);
   // Passives may have felled the last enemy since the last action.
-  if (!unit.CheckActionEnableStatus() || _battle.judge.GetIsWin()) {
+  if (!unit.IsAbleToAct() || _battle.judge.IsWon()) {
     RequestPhase(BATTLE_PHASE::SKIP_ACTION);
     co_return;
   }
@@ -115,8 +115,8 @@ BattleTask BattleActions::AnomalyDamage() {
   if (unit.RecordAnomalyDamage()) {
     co_await Begun(cue::DamageShot{CameraOfUnit(unit)});
     ShowCue(cue::Gauges{CameraOfUnit(unit)});
-    for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamageResultInfoList) {
-      _changes.reactions.DelayDamageReaction(unit, record, number++);
+    for (int number = 0; const BattleUnitAnomalyDamageResultInfo& record : unit.AnomalyDamages) {
+      _changes.reactions.Release(unit, record, number++);
       Missions().AddEffectDamageTaken(unit, record.damage);
       ShowCue(cue::AnomalyDamageLine{&unit, record.anomalyType, record.damage});
     }
@@ -124,7 +124,7 @@ BattleTask BattleActions::AnomalyDamage() {
     co_await _changes.TellFallen();
     co_await _passives.PlayPassives();
     co_await MessageRead(Lane::GAUGE);
-    unit.AnomalyDamageResultInfoList.clear();
+    unit.AnomalyDamages.clear();
     if (RequestEnd()) co_return;
     BattleChanges::RemoveOwnAnomaly(unit);
   }
@@ -136,29 +136,28 @@ BattleTask BattleActions::AnomalyDamage() {
 
 BattleTask BattleActions::ActionEnd() {
   _passives.SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*_course.actionUnit,
-                                                                  EnumBattleTiming::AFTER_UNIT_ACTION);
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(AllUnits(), EnumBattleTiming::AFTER_ALL_UNIT_ACTION);
-  BattleMemoryStoneEffectProcess::MemoryStoneRemove(_battle.memoryStone);
-  Units().PassiveCoverAllUnitRemove();
+  BattlePassiveSkillEffectProcess::FirePassivesOf(*_course.actionUnit, EnumBattleTiming::AFTER_UNIT_ACTION);
+  BattlePassiveSkillEffectProcess::FirePassives(AllUnits(), EnumBattleTiming::AFTER_ALL_UNIT_ACTION);
+  BattleMemoryStoneEffectProcess::EndBonus(_battle.memoryStone);
+  Units().EndPassiveCovers();
   co_await _passives.PlayPassives();
   RequestPhase(BATTLE_PHASE::NEXT_UNIT_CHECK);
 }
 
 BattleTask BattleActions::NextUnitCheck() {
   _course.actionUnit->ActionEndEvent();
-  Units().RemoveResurrectionActionTurnAllUnit();  // who has fallen and risen after the attack, as by poison
+  Units().ForgetRisen();  // who has fallen and risen after the attack, as by poison
   ShowMoment(cue::Moment::ACTION_ENDS);
   if (RequestEnd()) co_return;
-  Units().InitDeadUnitList();
+  Units().ForgetTheDead();
   if (IsWaveCleared()) {
     RequestPhase(BATTLE_PHASE::WAVE_END);
     co_return;
   }
   ShowMoment(cue::Moment::NEXT_UNIT);
   Units().DropActingUnit();
-  Units().NextUnitCheckAllUnit();
-  RequestPhase(Units().IsEndActionOrder() ? BATTLE_PHASE::TURN_END_PRE : BATTLE_PHASE::BEFORE_ACTION);
+  Units().DropLeftoverAnswers();
+  RequestPhase(Units().IsOrderDone() ? BATTLE_PHASE::TURN_END_PRE : BATTLE_PHASE::BEFORE_ACTION);
 }
 
 }  // namespace velden

@@ -21,10 +21,10 @@ constexpr QuasiAnomalyMotions QuasiMotions[] = {
     {UNIT_STATUS::ST_EXHAUSTION, UNIT_MOT_TYPE::EXHAUSTION_START, UNIT_MOT_TYPE::EXHAUSTION_END},
     {UNIT_STATUS::ST_STUN, UNIT_MOT_TYPE::WINCE_START, UNIT_MOT_TYPE::WINCE_END}};
 
-bool HasStatusRequest(const BaseBattleUnit& unit) { return !unit.StatusResultInfoList.empty(); }
+bool HasStatusRequest(const BaseBattleUnit& unit) { return !unit.StatusRequests.empty(); }
 
 bool HasAnomalyRequest(const BaseBattleUnit& unit, CHANGE_TYPE change) {
-  return unit.AnomalyResultInfo && unit.AnomalyResultInfo->Result == change;
+  return unit.AnomalyRequest && unit.AnomalyRequest->Result == change;
 }
 
 // Takes the requests away, and gives the units that had them.
@@ -32,7 +32,7 @@ UnitList TakeStatusRequests(const UnitList& units, UNIT_STATUS status, CHANGE_TY
   UnitList asking;
   auto matches = [&](auto& request) { return request.Status == status && request.Result == change; };
   for (BaseBattleUnit* unit : units)
-    if (std::erase_if(unit->StatusResultInfoList, matches) > 0) asking.Add(unit);
+    if (std::erase_if(unit->StatusRequests, matches) > 0) asking.Add(unit);
   return asking;
 }
 
@@ -67,7 +67,7 @@ bool GrantStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
       ShowCue(cue::QuasiAnomalyBegun{unit, quasi.status});
       if (quasi.start == UNIT_MOT_TYPE::WINCE_START) ShowVoice(*unit, cue::ReactionVoice::BADSTATE);
     }
-    held[0]->battle->units.SetMultipleUnitMotion(held, quasi.start);
+    held[0]->battle->units.DrawMotions(held, quasi.start);
     ShowCue(cue::QuasiAnomalyLine{quasi.status, CHANGE_TYPE::ENABLE, actionUnit, held});
     isAny = true;
   }
@@ -79,10 +79,10 @@ bool GrantAnomalies(const UnitList& units, const BaseBattleUnit* actionUnit) {
   AnomalyGroups groups;
   for (BaseBattleUnit* unit : units) {
     if (!HasAnomalyRequest(*unit, CHANGE_TYPE::ENABLE)) continue;
-    EnumBattleAnomaly anomaly = unit->AnomalyResultInfo->Anomaly;
-    unit->AnomalyState.Execution(anomaly);
-    unit->AnomalyResultInfo.reset();
-    unit->IsCanAnomalyGrantedPassiveSkill = true;
+    EnumBattleAnomaly anomaly = unit->AnomalyRequest->Anomaly;
+    unit->AnomalyState.Begin(anomaly);
+    unit->AnomalyRequest.reset();
+    unit->HasNewAnomaly = true;
     groups.Add(*unit, anomaly);
     ShowCue(cue::UnitMotion{unit, UNIT_MOT_TYPE::ANOMALY_START});
     ShowCue(cue::AnomalyBegun{unit, anomaly});
@@ -118,7 +118,7 @@ bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
     UnitList freed = TakeStatusRequests(units, quasi.status, CHANGE_TYPE::DISABLE);
     if (freed.IsEmpty()) continue;
     for (BaseBattleUnit* unit : freed) {
-      unit->RemoveStatusBitAll(quasi.status);
+      unit->EndStatus(quasi.status);
       bool staysStill =
           quasi.status == UNIT_STATUS::ST_CHARM || unit->AnomalyState.CurrentAnomaly() == EnumBattleAnomaly::PARALYSIS;
       if (!actionUnit || !staysStill) ShowCue(cue::UnitMotion{unit, quasi.end});
@@ -133,10 +133,10 @@ bool RemoveStatuses(const UnitList& units, const BaseBattleUnit* actionUnit) {
 
 // Gives the request that it has carried out.
 BattleUnitAnomalyResultInfo CureAnomaly(BaseBattleUnit& unit) {
-  BattleUnitAnomalyResultInfo request = *unit.AnomalyResultInfo;
+  BattleUnitAnomalyResultInfo request = *unit.AnomalyRequest;
   ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ANOMALY_END});  // the motion goes by the ailment that it still has
   unit.AnomalyState.Remove();
-  unit.AnomalyResultInfo.reset();
+  unit.AnomalyRequest.reset();
   if (request.SetType == AnomalyCause::SKILL) ShowCue(cue::SkillTypeEffect{&unit, SKILL_TYPE_EFFECT::RELEASE});
   ShowMoment(cue::ActionMoment::ANOMALY_CHANGED);
   return request;
@@ -164,7 +164,7 @@ bool RemoveAnomalies(const UnitList& units, const BaseBattleUnit* actionUnit, bo
 
 bool BattleChanges::HasPendingGrant(const BaseBattleUnit& unit) {
   return HasAnomalyRequest(unit, CHANGE_TYPE::ENABLE) ||
-         std::ranges::count(unit.StatusResultInfoList, CHANGE_TYPE::ENABLE, &BattleUnitStatusResultInfo::Result) > 0;
+         std::ranges::count(unit.StatusRequests, CHANGE_TYPE::ENABLE, &BattleUnitStatusResultInfo::Result) > 0;
 }
 
 bool BattleChanges::RemoveOwnAnomaly(BaseBattleUnit& unit) {

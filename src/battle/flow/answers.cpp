@@ -39,8 +39,8 @@ cue::Shot ShotOfAnswer(const BaseBattleUnit& unit, int targetNo) {
 auto BattleAttack::GetCoversOfAttack() const -> Covers {
   const BaseBattleUnit& attacker = *_course.attackUnit;
   bool isIgnored = attacker.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::IGNORE_COVER);
-  if (attacker.SelectActiveSkill->Target == EnumBattleSkillTarget::ENEMY_ONE)
-    return {{isIgnored ? attacker.IgnoreCoverNo : attacker.SelectTargetNo, isIgnored}};
+  if (attacker.ChosenSkill->Target == EnumBattleSkillTarget::ENEMY_ONE)
+    return {{isIgnored ? attacker.IgnoreCoverNo : attacker.ChosenTargetNo, isIgnored}};
   Covers covers;
   for (const BaseBattleUnit* unit : attacker.TargetUnitList)
     if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVER_GRANT)) covers.Add({unit->UnitNo, isIgnored});
@@ -74,15 +74,15 @@ BattleTask BattleAttack::TellCovers(Covers covers) {
   }
 }
 
-BaseBattleUnit* BattleAttack::GetReflectAttackUnit() const {
-  return FirstToAnswer(_battle.units, &BaseBattleUnit::IsEnableReflect);
+BaseBattleUnit* BattleAttack::FirstToReflect() const {
+  return FirstToAnswer(_battle.units, &BaseBattleUnit::CanReflect);
 }
-BaseBattleUnit* BattleAttack::GetCounterAttackUnit() const {
-  return FirstToAnswer(_battle.units, &BaseBattleUnit::IsEnableCounter);
+BaseBattleUnit* BattleAttack::FirstToCounter() const {
+  return FirstToAnswer(_battle.units, &BaseBattleUnit::CanCounter);
 }
 
 BattleTask BattleAttack::ReflectAttack() {
-  BaseBattleUnit& unit = *GetReflectAttackUnit();
+  BaseBattleUnit& unit = *FirstToReflect();
   _course.attackUnit = &unit;
   AnnounceAnswer(unit, ANNOUNCE::REFLECT_ATTACK);
   co_await Idle(Lane::CAMERA);
@@ -109,42 +109,42 @@ BattleTask BattleAttack::ReflectAttack() {
 void BattleAttack::ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target) {
   BareAttack attack(unit, target, EnumAttribute::NORMAL);
   ShowCue(cue::Gauges{unit.IsEnemy() ? CameraOfUnit(target) : DAMAGE_CAM_NO::ENEMY_ALL});
-  BattlePassives::InitPassiveBeforeDamageExeCounts(unit);
+  BattlePassives::ForgetFirings(unit);
   _passives.RunPassivesBeforeDamage(unit, target, /*isOnlyDef=*/false, /*isSlip=*/false);
   ShowHeldPops();
-  if (HIT_RESULT result = _battle.damageCalc.HitJudge(unit, target); result == HIT_RESULT::HIT) {
+  if (HIT_RESULT result = _battle.damageCalc.DrawHitResult(unit, target); result == HIT_RESULT::HIT) {
     const auto& reflect = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT);
     ExtraAttack blow{.power = static_cast<std::uint32_t>(reflect.Param1),
                      .range = static_cast<EnumBattleSkillRange>(reflect.Param2)};
-    int damage = _battle.damageCalc.CalcDamageEx(unit, target, blow).totalValue;
+    int damage = _battle.damageCalc.CalcExtraDamage(unit, target, blow).totalValue;
     ShowMoment(cue::ActionMoment::SPECIAL_POPS);
     BattleSkillEffectProcess::InstantBlastExe(unit, /*isReflect=*/true);
-    _passives.PassiveSkillAfterDamageCalcPopEntry(unit);
-    _changes.reactions.DelayDamageReaction(target, {.Type = BattleUnitSkillEffectDamageResultInfo::TYPE::DAMAGE_HP,
-                                                    .Value = damage,
-                                                    .Attribute = EnumAttribute::NORMAL,
-                                                    .SpecialAtkRate = unit.SpecialEffect.DamageUpRate});
-    _battle.damageCalc.UpdateDamageLog(unit, target, damage);
+    _passives.PopPassivesOfBlow(unit);
+    _changes.reactions.Release(target, {.Type = BattleUnitSkillEffectDamageResultInfo::TYPE::DAMAGE_HP,
+                                        .Value = damage,
+                                        .Attribute = EnumAttribute::NORMAL,
+                                        .SpecialAtkRate = unit.SpecialEffect.DamageUpRate});
+    _battle.damageCalc.CountDamage(unit, target, damage);
   } else {
-    target.ActiveSkillHitInfoList.push_back({.attackUnitNo = unit.UnitNo,
-                                             .paramHp = target.ParamNowHp,
-                                             .skillTypeMain = EnumBattleSkillType::DAMAGE,
-                                             .hitResult = result});
+    target.ReceivedHits.push_back({.attackUnitNo = unit.UnitNo,
+                                   .paramHp = target.Hp,
+                                   .skillTypeMain = EnumBattleSkillType::DAMAGE,
+                                   .hitResult = result});
     ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, &unit});
-    if (HasGauge(target)) SetDamageResultInfo(target, target.ActiveSkillHitInfoList.back(), nullptr);
+    if (HasGauge(target)) ApplyRecord(target, target.ReceivedHits.back(), nullptr);
   }
   BattlePassives::EndDamageCalc(unit, target);
 }
 
 // From its calculation on it is a plain attack like any other.
 BattleTask BattleAttack::CounterAttack() {
-  BaseBattleUnit& unit = *GetCounterAttackUnit();
-  unit.SelectActiveSkill = unit.BattleActiveSkillFight;
-  unit.SelectTargetNo = unit.GetCounterTargetNo();
+  BaseBattleUnit& unit = *FirstToCounter();
+  unit.ChosenSkill = unit.PlainAttack;
+  unit.ChosenTargetNo = unit.GetCounterTargetNo();
   unit.RemoveCounter();
   AnnounceAnswer(unit, ANNOUNCE::COUNTER_ATTACK);
   co_await Idle(Lane::CAMERA);
-  co_await Begun(ShotOfAnswer(unit, unit.SelectTargetNo));
+  co_await Begun(ShotOfAnswer(unit, unit.ChosenTargetNo));
   ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
   PopPassive(unit, EnumBattleEffectPassiveSkillEffect::COUNTER_ATTACK);
   co_await MessageRead(Lane::SHOT);

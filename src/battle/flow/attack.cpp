@@ -15,13 +15,13 @@ namespace {
 bool IsPlainAttack(const BattleActiveSkillBase& skill) { return skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK; }
 
 bool IsMemoryStoneRequested(const BaseBattleUnit& unit) {
-  return unit.IsPlayerOrFriend() && unit.battle->memoryStone.IsExecutionRequest;
+  return unit.IsPlayerOrFriend() && unit.battle->memoryStone.IsArmed;
 }
 
 cue::Shot ShotOfAnnouncement(const BaseBattleUnit& unit) {
   if (unit.IsPlayer()) return {SCENE_TYPE::ATTACK, unit.PosNo};
-  const BaseBattleUnit* target = unit.battle->units.GetBattleUnit(unit.SelectTargetNo);
-  if (unit.IsEnemy() && IsPlainAttack(*unit.SelectActiveSkill) && target) return {SCENE_TYPE::ATTACK, target->PosNo};
+  const BaseBattleUnit* target = unit.battle->units.GetBattleUnit(unit.ChosenTargetNo);
+  if (unit.IsEnemy() && IsPlainAttack(*unit.ChosenSkill) && target) return {SCENE_TYPE::ATTACK, target->PosNo};
   return {SCENE_TYPE::SKILL_ACTIVATE, unit.PosNo};
 }
 
@@ -42,7 +42,7 @@ std::optional<ANNOUNCE> KeyOfAnnouncement(const BaseBattleUnit& unit, const Batt
 }
 
 void AnnounceAttack(const BaseBattleUnit& unit) {
-  const BattleActiveSkillBase& skill = *unit.SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *unit.ChosenSkill;
   ShowCue(ShotOfAnnouncement(unit));
   if (auto key = KeyOfAnnouncement(unit, skill)) ShowCue(cue::UnitLine{*key, &unit, &skill});
   if (IsPlainAttack(skill)) ShowMoment(cue::ActionMoment::ATTACK_SOUND, &unit);
@@ -52,12 +52,12 @@ void PopPassivesOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillBase&
   using Active = EnumBattleEffectActiveSkillEffect;
   using Passive = EnumBattleEffectPassiveSkillEffect;
   if (IsPlainAttack(skill)) PopPassive(unit, Passive::ADD_FIGHT_SKILL_NUM);
-  bool onlyResurrects = skill.SkillTypeMain != EnumBattleSkillType::HEAL &&
-                        skill.CheckActiveEffect(Active::RESURRECTION) && !skill.CheckActiveEffect(Active::HP_RECOVER);
+  bool onlyResurrects = skill.SkillTypeMain != EnumBattleSkillType::HEAL && skill.HasEffect(Active::RESURRECTION) &&
+                        !skill.HasEffect(Active::HP_RECOVER);
   if (skill.IsHeal() && !onlyResurrects) PopPassive(unit, Passive::HP_RECOVER_UP);
-  if (!skill.CheckActiveEffect(Active::ANOMALY_GRANT)) return;
+  if (!skill.HasEffect(Active::ANOMALY_GRANT)) return;
   PopPassive(unit, Passive::ALL_ANOMALY_GRANT_RATE_UP);
-  for (EnumBattleAnomaly anomaly : skill.GetAnomalyGrantType())
+  for (EnumBattleAnomaly anomaly : skill.GrantedAnomalies())
     PopPassive(unit, Passive::ANOMALY_GRANT_RATE_UP, static_cast<int>(anomaly));
 }
 
@@ -65,10 +65,10 @@ void PopPassivesOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillBase&
 
 BattleTask BattleAttack::AttackActionPre() {
   BaseBattleUnit& unit = *_course.actionUnit;
-  BattleActiveSkillBase& skill = *unit.SelectActiveSkill;
+  BattleActiveSkillBase& skill = *unit.ChosenSkill;
   if (IsMemoryStoneRequested(unit)) co_await PresentMemoryStone();
   skill.SubUseCount();
-  skill.ResetCoolTimeTurn();
+  skill.StartCoolTime();
   if (BattleCommon::View) AnnounceAttack(unit);
   co_await Idle(Lane::CAMERA);
   if (IsPlainAttack(skill)) ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::ATTACK});
@@ -95,21 +95,21 @@ BattleTask BattleAttack::PresentMemoryStone() {
 
 BattleTask BattleAttack::DamageCalc() {
   BaseBattleUnit& unit = *_course.attackUnit;
-  BattleActiveSkillBase& skill = *unit.SelectActiveSkill;
+  BattleActiveSkillBase& skill = *unit.ChosenSkill;
   BattleMemoryStoneEffect& stone = _battle.memoryStone;
   _passives.SwitchPassiveSkills();
-  Units().UpdateActionUnitTargetUnitNoList(unit, skill);
-  BattleMemoryStoneEffectProcess::MemoryStoneExecution(stone);
+  Units().DrawHits(unit, skill);
+  BattleMemoryStoneEffectProcess::UseIfArmed(stone);
   if (BattleCommon::View) PopPassivesOfSkill(unit, skill);
   const std::uint32_t usualPower = skill.Power;
   CalcHits();
   skill.Power = usualPower;  // what all SP made of it is for one attack: automatic choices go by it, and no save has it
   BattleSkillEffectProcess::InstantBlastExe(unit, /*isReflect=*/false);
-  _passives.PassiveSkillAfterDamageCalcPopEntry(unit);
+  _passives.PopPassivesOfBlow(unit);
 
   if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ACTIVE_PHASE | UNIT_STATUS::NOW_SKILL_ATTACK)) {  // no counter
-    unit.SkillPointSub(static_cast<int>(skill.GetBattleConsumeSp(&unit)));
-    if (unit.IsPlayerOrFriend()) stone.AddAmount(skill, *_course.actionUnit);
+    unit.SpendSp(static_cast<int>(skill.SpCostFor(&unit)));
+    if (unit.IsPlayerOrFriend()) stone.Charge(skill, *_course.actionUnit);
   }
 
   if (_course.IsDemoSkip() || skill.IsNoMotion() || IsPlainAttack(skill))
@@ -125,12 +125,12 @@ BattleTask BattleAttack::DamageCalc() {
 void BattleAttack::CalcHits() {
   using Target = EnumBattleActiveSkillEffectTarget;
   BaseBattleUnit& attacker = *_course.attackUnit;
-  const BattleActiveSkillEffect* effect = attacker.SelectActiveSkill->ActiveEffect.get();
-  bool isSkillTargetDivide = effect && effect->SkillTarget == Target::SET_TARGET;
-  bool isActiveSkillGrant = effect && effect->SkillTarget == Target::SKILL_TARGET;
-  _calculatedHits = attacker.TargetUnitNoList;  // before-damage effects may add to the attacker's own list
-  const auto& effectTargets = Units().DrawEffectTargets(attacker, *attacker.SelectActiveSkill);
-  BattlePassives::InitPassiveBeforeDamageExeCounts(attacker);
+  const BattleActiveSkillEffect* effect = attacker.ChosenSkill->ActiveEffect.get();
+  bool isPerPackage = effect && effect->SkillTarget == Target::SET_TARGET;
+  bool isWholeEffect = effect && effect->SkillTarget == Target::SKILL_TARGET;
+  _calculatedHits = attacker.Hits;  // before-damage effects may add to the attacker's own list
+  const auto& effectTargets = Units().DrawEffectTargets(attacker, *attacker.ChosenSkill);
+  BattlePassives::ForgetFirings(attacker);
 
   for (BaseBattleUnit* unit : AllUnits()) {
     auto isOnUnit = [&](const BattleTargetUnitInfo& target) { return target.UnitNo == unit->UnitNo; };
@@ -138,15 +138,15 @@ void BattleAttack::CalcHits() {
     Units().GrantActiveEffectsBeforeDamage(attacker, *unit);
     _passives.RunPassivesBeforeDamage(attacker, *unit, /*isOnlyDef=*/false, /*isSlip=*/false);
     for (const BattleTargetUnitInfo& hit : _calculatedHits)
-      if (isOnUnit(hit)) _battle.damageCalc.UnitDamageCalc(attacker, hit, isActiveSkillGrant, isSkillTargetDivide);
+      if (isOnUnit(hit)) _battle.damageCalc.CalcHit(attacker, hit, isWholeEffect, isPerPackage);
     for (const BattleTargetUnitInfo& target : effectTargets) {
       if (!isOnUnit(target)) continue;
-      if (isSkillTargetDivide)
-        Units().JudgePackage(attacker, *unit, *target.ActiveSkillPackage, *target.ConditionSet, target);
+      if (isPerPackage)
+        Units().DrawPackageResult(attacker, *unit, *target.ActiveSkillPackage, *target.ConditionSet, target);
       else
-        Units().JudgeSkillEffects(attacker, *unit, *effect, target);
+        Units().DrawEffectResults(attacker, *unit, *effect, target);
     }
-    attacker.AnomalyState.ResetTempAnomalyCorrectGrant();
+    attacker.AnomalyState.ResetTempGrantRates();
     attacker.UnitRankRate.ResetTempAmountAll();
     BattlePassives::EndDamageCalc(attacker, *unit);
   }
@@ -171,9 +171,9 @@ BattleTask BattleAttack::TimeLineUpdate() {
 }
 
 BattleTask BattleAttack::AttackActionEnd() {
-  const BattleActiveSkillBase& skill = *_course.attackUnit->SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *_course.attackUnit->ChosenSkill;
   if (_course.attackUnit == _course.actionUnit) _course.actionUnit->AttackActionEndEvent();
-  _plan.SetupActiveEffectData(*_course.attackUnit);
+  _plan.MakePlan(*_course.attackUnit);
   if (skill.IsNoMotion()) {
     RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
     co_return;
@@ -192,10 +192,10 @@ BattleTask BattleAttack::PlayLastEffects() {
     if (!entry) break;
     const BattleActiveSkillEffectPackage& package = *entry->ActiveEffectPackage;
     bool hasHit = entry->HitType == PACKAGE_HIT_TYPE::HIT;
-    entry->SetActiveEffectPackageEvent(*_course.attackUnit, package);
+    entry->CarryOut(*_course.attackUnit, package);
     if (hasHit) ShowCue(cue::StatusIcons{});
     ShowPackageLine(*entry, package, entry->HitType, AllUnits());
-    _plan.RemoveActiveEffectPackagePerformInfo(entry);
+    _plan.RemoveEntry(entry);
     if (hasHit && package.ActiveSkillEffect == Kind::EXPLOSIVE_ROCK) {
       co_await ShowRisenRocks();
       co_return;
@@ -209,7 +209,7 @@ BattleTask BattleAttack::ShowRisenRocks() {
   co_await Idle(Lane::CAMERA);
   RestoreField();  // before the shot, which needs the field's camera
   ShowCue(cue::Shot{SCENE_TYPE::DAMAGE, static_cast<int>(DAMAGE_CAM_NO::ENEMY_ALL), /*isForced=*/true});
-  _plan.IsNotChangeCameraSetting = true;
+  _plan.IsCameraPlaced = true;
   co_await Idle(Lane::SHOT, Lane::MESSAGE);
 }
 

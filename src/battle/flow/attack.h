@@ -54,7 +54,7 @@ class BattleAttack : public BattlePart {
   BattleTask PlayPackage(const PlanEntry& entry, const Package& package);
   BattleTask TellPackage(const PlanEntry& entry, const Package& package);
   BattleTask TellOreRocksSleep();
-  const PlanEntry* NextPlanEntry(EVENT_TYPE type) const { return _plan.GetActiveEffectPackagePerformInfo(type); }
+  const PlanEntry* NextPlanEntry(EVENT_TYPE type) const { return _plan.NextEntry(type); }
   bool IsTargetAll(const PlanEntry& entry) const;
   UnitList GetUnitsOfPass(const PlanEntry& entry, bool isFirstPass) const;
   bool ShowPackageLine(const PlanEntry& entry, const Package& package, PACKAGE_HIT_TYPE hitType,
@@ -70,8 +70,8 @@ class BattleAttack : public BattlePart {
   Covers GetCoversOfAttack() const;
   static Covers GetCoversOfPackage(const PlanEntry& entry);
   BattleTask TellCovers(Covers covers);
-  BaseBattleUnit* GetReflectAttackUnit() const;
-  BaseBattleUnit* GetCounterAttackUnit() const;
+  BaseBattleUnit* FirstToReflect() const;
+  BaseBattleUnit* FirstToCounter() const;
   void ReflectHit(BaseBattleUnit& unit, BaseBattleUnit& target);
 
   BattleChanges& _changes;

@@ -14,14 +14,14 @@ class BareAttack {
     _skill.HitRate = 100;
     _skill.SkillTypeMain = EnumBattleSkillType::DAMAGE;
     _skill.ActiveSkillType = ACTIVE_SKILL_TYPE::OTHER;
-    attacker.SelectActiveSkill = &_skill;
-    attacker.TargetUnitNoList.assign(1, {.UnitNo = target.UnitNo});
+    attacker.ChosenSkill = &_skill;
+    attacker.Hits.assign(1, {.UnitNo = target.UnitNo});
     attacker.TargetUnitList = {&target};
   }
   BareAttack(const BareAttack&) = delete;
   ~BareAttack() {
-    _attacker.SelectActiveSkill = nullptr;
-    _attacker.TargetUnitNoList.clear();
+    _attacker.ChosenSkill = nullptr;
+    _attacker.Hits.clear();
     _attacker.TargetUnitList.Clear();
   }
 

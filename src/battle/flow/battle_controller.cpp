@@ -113,7 +113,7 @@ void BattleController::ObeyRetireRequest() {
 
 BattleReport BattleController::Report() const { return _endings.Report(); }
 
-bool BattleController::CheckDisablePausePhase(BATTLE_PHASE phase) { return LineOf(phase).traits & RefusesPause; }
+bool BattleController::IsPauseRefusedIn(BATTLE_PHASE phase) { return LineOf(phase).traits & RefusesPause; }
 
 void BattleController::BeginRequestedPhase() {
   _course.phase = std::exchange(_course.requestedPhase, BATTLE_PHASE::NONE);

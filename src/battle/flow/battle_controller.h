@@ -44,8 +44,8 @@ class BattleController {
   // ---- the ending
   const std::optional<BattleEnding>& Ending() const { return _endings.Ending(); }  // once it is there, Step only waits
   BattleReport Report() const;
-  void SetBattleEndRequest() { _endings.SetEnding({.isUseScreenShot = true}); }
-  void InterruptionDataDelete() { _saving.Delete(); }
+  void EndTutorialBattle() { _endings.SetEnding({.isUseScreenShot = true}); }
+  void DeleteRecord() { _saving.Delete(); }
 
   // ---- the choice by hand
   void OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill) {
@@ -65,8 +65,8 @@ class BattleController {
   void OnSpeedButtonClicked();
   void OnRetireYesButtonClicked();
   bool IsRetireRequest() const { return _isRetireRequest; }
-  void StartAutoRestartModeFromPauseMenu();
-  void EndAutoRestartMode();
+  void StartLaps();
+  void EndLaps();
 
   bool IsPause() const { return _isPause; }
   bool IsMenu() const { return _isMenu; }
@@ -75,7 +75,7 @@ class BattleController {
   void SetMenu();
   void EndMenu();
   void OnApplicationPause(bool pause);
-  static bool CheckDisablePausePhase(BATTLE_PHASE phase);
+  static bool IsPauseRefusedIn(BATTLE_PHASE phase);
   bool IsPauseRefused() const;  // and the back key
 
  private:
@@ -89,7 +89,7 @@ class BattleController {
   void BuildUnits();
 
   void LoadBattleSetting();
-  void AutoRestartModeBattleSetting();
+  void UseLapSettings();
   void ShowControls() const;
   void ShowHalt() const;
 

@@ -47,7 +47,7 @@ class ConductorTest : public testing::Test, public ContentGame {
   template <class Units>
   static void Fell(const Units& units) {
     for (BaseBattleUnit* unit : units) {
-      unit->ParamNowHp = 0;
+      unit->Hp = 0;
       unit->SetDeadStatus();
     }
   }
@@ -81,7 +81,7 @@ TEST_F(ConductorTest, PlainAttacksFightThroughTheWavesToAWin) {
     if (call.numbers.blockType == RANDOM) EXPECT_EQ(call.numbers.wave, 1);
   }
   EXPECT_EQ(view.Shown<cue::TurnCall>().back().numbers.wave, 2);
-  EXPECT_EQ(BattleCommon::Battle->missions.LocalTurnNum, turn);
+  EXPECT_EQ(BattleCommon::Battle->missions.TurnNum, turn);
   EXPECT_THAT(complaints, IsEmpty());
 }
 
@@ -133,9 +133,9 @@ TEST_F(ConductorTest, ASecondActionIsLostWhereTheFirstHasClearedTheWave) {
   SetWaves({EnumBattleBlockType::NORMAL, EnumBattleBlockType::NORMAL});
   QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE});
   ASSERT_TRUE(play.RunToChoice());
-  play.Choose(*play.Actor().BattleActiveSkillFight);
+  play.Choose(*play.Actor().PlainAttack);
   ASSERT_TRUE(play.RunTo(DAMAGE_AFTER));
-  play.Actor().SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
+  play.Actor().SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
   Fell(QuestPlay::Units().EnemyList);
   ASSERT_TRUE(play.RunToChoice());
   EXPECT_EQ(BattleCommon::Battle->blocks.BlockNo, 2);
@@ -157,7 +157,7 @@ TEST_F(ConductorTest, ADisastersBossThatEscapesIsNotListedAsDefeated) {
   QuestPlay play(*this);
   play.RunTo(TURN_START);
   for (UnitEnemy* enemy : QuestPlay::Units().EnemyList)
-    enemy->_victoryProduct = UnitBuilt::VICTORY_PRODUCT::DRAGON_HEAVEN_ESCAPE;
+    enemy->_defeatScene = UnitBuilt::DEFEAT_SCENE::DRAGON_HEAVEN_ESCAPE;
   Fell(QuestPlay::Units().EnemyList);
   EXPECT_TRUE(play.RunTo(CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION));
   EXPECT_EQ(play.Finish(), CLEAR);
@@ -188,9 +188,9 @@ TEST_F(ConductorTest, ARaidsTurnGivesTheSpThatPassivesAdd) {
   std::vector<int> gains;
   for (int turn = 1; turn <= 3; ++turn) {
     ASSERT_TRUE(play.RunTo(RAID_TURN_START));
-    mio.ParamNowSkillPoint = 0;
+    mio.Sp = 0;
     ASSERT_TRUE(play.RunTo(BEFORE_ACTION));
-    gains.push_back(mio.ParamNowSkillPoint);
+    gains.push_back(mio.Sp);
   }
   EXPECT_THAT(gains, ElementsAre(3, 29, 23)) << "a spring flows on even turns";
 }
@@ -204,10 +204,10 @@ TEST_F(ConductorTest, AGuardianDragonHardlyFeelsAilments) {
   UnitEnemy& dragon = *play.Units().EnemyList[0];
   for (auto ailment : {EnumBattleAnomaly::POISON, EnumBattleAnomaly::BURN, EnumBattleAnomaly::BLAST}) {
     SCOPED_TRACE(ToText(ailment).str());
-    dragon.AnomalyState.Execution(ailment);
-    int damage = dragon.AnomalyState.GetCalcedAnomalyDamage("");
+    dragon.AnomalyState.Begin(ailment);
+    int damage = dragon.AnomalyState.TellDamage("");
     EXPECT_GT(damage, 0);
-    EXPECT_LE(damage, dragon.ParamMaxHp() / 50);
+    EXPECT_LE(damage, dragon.MaxHp() / 50);
   }
 }
 
@@ -230,19 +230,19 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
   ASSERT_TRUE(play.RunToChoice());
   play.RunUntil([&] { return play.battle.StepsOfPhase() == 2; });
   BaseBattleUnit& unit = play.Actor();
-  int formerTargetNo = unit.SelectTargetNo;
+  int formerTargetNo = unit.ChosenTargetNo;
   play.battle.OnTargetSelectButtonClicked(formerTargetNo + 1);  // not asked for
   play.Step();
   EXPECT_EQ(play.battle.PhaseStatus(), SKILL_SELECT);
-  EXPECT_EQ(unit.SelectTargetNo, formerTargetNo);
+  EXPECT_EQ(unit.ChosenTargetNo, formerTargetNo);
 
-  play.battle.OnActiveSkillSelectButtonClicked(*unit.BattleActiveSkillFight);
+  play.battle.OnActiveSkillSelectButtonClicked(*unit.PlainAttack);
   play.RunTo(TARGET_SELECT);
-  play.battle.OnActiveSkillSelectButtonClicked(*unit.BattleActiveSkillList.back());  // a second finger
-  EXPECT_EQ(unit.SelectActiveSkill, unit.BattleActiveSkillFight);
+  play.battle.OnActiveSkillSelectButtonClicked(*unit.ActiveSkills.back());  // a second finger
+  EXPECT_EQ(unit.ChosenSkill, unit.PlainAttack);
   play.battle.OnTargetSelectButtonCanceled();
   play.RunTo(SKILL_SELECT);
-  play.Choose(*unit.BattleActiveSkillFight);
+  play.Choose(*unit.PlainAttack);
   EXPECT_EQ(view.Shown<cue::SkillSelect>().size(), 2u);
   EXPECT_EQ(std::ranges::count(view.Shown<cue::RiderVoice>(), cue::RiderVoice::MY_TURN, &cue::RiderVoice::category), 1);
 
@@ -253,20 +253,20 @@ TEST_F(ConductorTest, ThePlayerChoosesCancelsAndIsRelievedByAnAutoLap) {
     play.Step();
     return play.battle.PhaseStatus();
   };
-  BattleCommon::Battle->memoryStone.IsExecutionRequest = true;
+  BattleCommon::Battle->memoryStone.IsArmed = true;
   play.battle.OnAutoButtonClicked();
   EXPECT_EQ(letPass(0.5f), SKILL_SELECT) << "another tap chooses its other kind";
   EXPECT_NE(letPass(0.5f), SKILL_SELECT) << "it takes the open choice over";
-  EXPECT_FALSE(BattleCommon::Battle->memoryStone.IsExecutionRequest) << "it was for what the player would choose";
-  EXPECT_EQ(BattleCommon::Battle->missions.LocalPlayStyle, PLAY_STYLE::SEMI_AUTO);
+  EXPECT_FALSE(BattleCommon::Battle->memoryStone.IsArmed) << "it was for what the player would choose";
+  EXPECT_EQ(BattleCommon::Battle->missions.PlayStyle, PLAY_STYLE::SEMI_AUTO);
   while (play.battle.IsAutoMode()) play.battle.OnAutoButtonClicked();
   ASSERT_TRUE(play.RunToChoice());
   play.battle.OnAutoButtonClicked();
-  quest->IsAutoRestartMode = true;
-  play.battle.StartAutoRestartModeFromPauseMenu();
+  quest->IsAutoLap = true;
+  play.battle.StartLaps();
   EXPECT_NE(letPass(0), SKILL_SELECT) << "it chooses by itself";
   EXPECT_TRUE(play.battle.IsDemoSkip());
-  play.battle.EndAutoRestartMode();
+  play.battle.EndLaps();
   EXPECT_EQ(play.battle.settings().AutoType, AUTO_TYPE::AUTO_ATTACK);
   EXPECT_FALSE(play.battle.IsDemoSkip());
 }
@@ -286,12 +286,12 @@ TEST_F(ConductorTest, AGuardiansPulseIsShownOnceATurnAndOnlyToWhoLacksSp) {
   };
   play.RunTo(BEFORE_ACTION);
   const UnitList party = QuestPlay::Units().PlayerList;
-  for (BaseBattleUnit* unit : party) unit->ParamNowSkillPoint = unit->ParamMaxSkillPoint();
+  for (BaseBattleUnit* unit : party) unit->Sp = unit->MaxSp();
   for (int turn : {1, 2}) EXPECT_THAT(linesOfTurn(turn), IsEmpty()) << turn;
   play.RunTo(BEFORE_ACTION);
-  party[0]->ParamNowSkillPoint = 50;
+  party[0]->Sp = 50;
   EXPECT_THAT(linesOfTurn(3), ElementsAre(1));
-  EXPECT_EQ(party[0]->ParamNowSkillPoint, 57);
+  EXPECT_EQ(party[0]->Sp, 57);
 }
 
 // Formerly a shot, a line and a wait came before each action, also at full HP.
@@ -301,13 +301,13 @@ TEST_F(ConductorTest, WhoMendsHimselfIsShownWhileHeLacksHp) {
   for (int lost : {0, 10}) {
     play.RunTo(BEFORE_ACTION);
     BaseBattleUnit& unit = *QuestPlay::Units().GetActionBattleUnit();
-    unit.SkillStatus.SetupForce(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, false, 1000, 0, 0, 0, 3);
-    unit.ParamNowHp = unit.ParamMaxHp() - lost;
+    unit.SkillStatus.Grant(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, false, 1000, 0, 0, 0, 3);
+    unit.Hp = unit.MaxHp() - lost;
     view.cues.clear();
     play.RunUntil([&] { return play.battle.PhaseStatus() != BEFORE_ACTION; });
     EXPECT_EQ(view.Shown<cue::EffectLine>().size(), lost ? 1u : 0u);
     EXPECT_EQ(view.Shown<cue::DamageShot>().size(), lost ? 1u : 0u);
-    EXPECT_EQ(unit.ParamNowHp, unit.ParamMaxHp());
+    EXPECT_EQ(unit.Hp, unit.MaxHp());
   }
 }
 
@@ -316,21 +316,20 @@ TEST_F(ConductorTest, SlipDamageStrikesBeforeTheChoiceAndLeavesItsGranterAsItWas
   QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE, .view = &view});
   play.RunTo(BEFORE_ACTION);
   BaseBattleUnit& victim = *QuestPlay::Units().GetActionBattleUnit();
-  BaseBattleUnit& granter = *QuestPlay::Units().GetEnablePartyUnit(victim.IsEnemy());
+  BaseBattleUnit& granter = *QuestPlay::Units().FirstStandingOf(victim.IsEnemy());
   for (BaseBattleUnit* unit : {&granter, &victim})
-    unit->SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL);
-  victim.SkillStatus.SetupForce(SKILL_STATUS::SLIP_DAMAGE, false, 50, SlotOf(EnumAttribute::FIRE), granter.UnitNo, 80,
-                                3);
-  int hp = victim.ParamNowHp;
+    unit->SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::NOT_CRITICAL);
+  victim.SkillStatus.Grant(SKILL_STATUS::SLIP_DAMAGE, false, 50, SlotOf(EnumAttribute::FIRE), granter.UnitNo, 80, 3);
+  int hp = victim.Hp;
   play.RunUntil([&] { return play.battle.PhaseStatus() != BEFORE_ACTION; });
   auto lines = view.Shown<cue::SlipDamageLine>();
   ASSERT_EQ(lines.size(), 1u);
   EXPECT_EQ(lines[0].attribute, EnumAttribute::FIRE);
-  EXPECT_LT(victim.ParamNowHp, hp);
-  EXPECT_EQ(play.battle.State().missions.GetTotalUnitDamageNum(granter), std::uint32_t(hp - victim.ParamNowHp));
+  EXPECT_LT(victim.Hp, hp);
+  EXPECT_EQ(play.battle.State().missions.DamageDealtBy(granter), std::uint32_t(hp - victim.Hp));
   EXPECT_TRUE(granter.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL));
   EXPECT_FALSE(victim.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) << "it held for this damage";
-  EXPECT_EQ(granter.SelectActiveSkill, nullptr);
+  EXPECT_EQ(granter.ChosenSkill, nullptr);
 }
 
 TEST_F(ConductorTest, ALostActionLeavesNoRecordOfAPassiveToTheNextSave) {
@@ -339,8 +338,7 @@ TEST_F(ConductorTest, ALostActionLeavesNoRecordOfAPassiveToTheNextSave) {
   BaseBattleUnit& unit = *QuestPlay::Units().GetActionBattleUnit();
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
   ASSERT_TRUE(play.RunTo(SKIP_ACTION));
-  unit.PassiveRankChangeResultInfoList.push_back(
-      {.ParamType = EnumParameterType::SPEED, .Value = 1, .Turn = 3, .IsLateEffect = true});
+  unit.RankRecords.push_back({.ParamType = EnumParameterType::SPEED, .Value = 1, .Turn = 3, .IsLateEffect = true});
   ASSERT_TRUE(play.RunTo(ACTION_END));
   EXPECT_FALSE(unit.HasPendingResults());
   EXPECT_EQ(unit.GetParamRank(EnumParameterType::SPEED), 1);
@@ -353,7 +351,7 @@ TEST_F(ConductorTest, TheButtonsWrapAndAreKeptForTheNextBattle) {
     play.battle.OnSpeedButtonClicked();
     play.battle.OnSpeedButtonClicked();
     EXPECT_TRUE(play.battle.IsDemoSkip());
-    EXPECT_EQ(BattleCommon::BattleMenuSettingLoad().speedId, SlotOf(SPEED_TYPE::SPEED_MAX));
+    EXPECT_EQ(BattleCommon::CurrentMenuSettings().speedId, SlotOf(SPEED_TYPE::SPEED_MAX));
   }
   QuestPlay next(*this);
   next.battle.ChooseBattleSetting();

@@ -54,10 +54,10 @@ class ResumeStoreTest : public testing::Test, public ContentGame {
 };
 
 TEST(ResumeTextTest, TextsCountAsUtf16) {
-  EXPECT_EQ(GetQuestStringNumber("abc"), 294u);
-  EXPECT_EQ(GetQuestStringNumber(""), 0u);
-  EXPECT_EQ(GetQuestStringNumber("éあ𠮷"), 0xE9u + 0x3042 + 0xD842 + 0xDFB7);
-  EXPECT_THROW(GetQuestStringNumber(nullptr), NullReference);
+  EXPECT_EQ(SumOfCodeUnits("abc"), 294u);
+  EXPECT_EQ(SumOfCodeUnits(""), 0u);
+  EXPECT_EQ(SumOfCodeUnits("éあ𠮷"), 0xE9u + 0x3042 + 0xD842 + 0xDFB7);
+  EXPECT_THROW(SumOfCodeUnits(nullptr), NullReference);
   EXPECT_EQ(TextOfCodeUnits(Array<std::uint32_t>(CodeUnitsOf("aéあ𠮷"))), "aéあ𠮷");
 }
 
@@ -73,11 +73,11 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
     plain = Encode(store->InterruptionData());
     file = LocalSaveManager::Load(FileName);
   }
-  EXPECT_FALSE(store->IsExistInterruptionData());
+  EXPECT_FALSE(store->HasRecord());
   EXPECT_NE(Decode<Data>(file)->Version, BattleInterruptionManager::DATA_VERSION);
   EXPECT_NE(store->LoadStoredBattle(quest->QuestId, "yalp"), Result::SUCCESS);  // of the same text number
   EXPECT_NE(store->LoadStoredBattle("another", quest->QuestUniqueId), Result::SUCCESS);
-  EXPECT_FALSE(store->IsExistInterruptionData());
+  EXPECT_FALSE(store->HasRecord());
 
   ASSERT_EQ(Load(), Result::SUCCESS);
   const Data& data = *store->InterruptionData();
@@ -87,9 +87,9 @@ TEST_F(ResumeStoreTest, AFileHidesItsNumbersAndComesBackOnlyForItsOwnRun) {
   EXPECT_EQ(data.SelectSkillId, -1);
   EXPECT_EQ(data.UnitArray[2]->AttributeAttackRankData->CheckNumber, 600u);
   EXPECT_EQ(data.UnitArray[2]->UnitDamageRate->CheckNumber, 0u);
-  store->SaveInterruptionData();
+  store->Save();
   EXPECT_TRUE(LocalSaveManager::Load(FileName) == file);
-  store->DeleteInterruptionData();
+  store->Delete();
   EXPECT_EQ(Load(), Result::NONE);
 }
 
@@ -113,12 +113,12 @@ TEST_F(ResumeStoreTest, AnAlteredFileIsRefused) {
       {Result::UNIQUE_ID_ERR,
        [](Data& d) {
          ++d.QuestUniqueIdNumber;
-         UpdateCheckNumber(d);
+         WriteCheckNumbers(d);
        }},
   };
   for (int index = 0; auto& [result, change] : cases) {
     EXPECT_EQ(LoadChanged(file, change), result) << "case " << index++;
-    EXPECT_EQ(store->IsExistInterruptionData(), result == Result::SUCCESS);
+    EXPECT_EQ(store->HasRecord(), result == Result::SUCCESS);
   }
 }
 
@@ -211,8 +211,8 @@ TEST_F(ResumeStoreTest, ASettledChoiceIsNeitherAskedForNorLoggedAgain) {
     QuestPlay play(*this, ByHand);
     ASSERT_TRUE(play.RunToChoice());
     actorNo = play.Actor().UnitNo;
-    BattleCommon::Battle->memoryStone.IsExecutionRequest = true;
-    play.Choose(*play.Actor().BattleActiveSkillFight, QuestPlay::Units().EnemyList[0]->UnitNo);
+    BattleCommon::Battle->memoryStone.IsArmed = true;
+    play.Choose(*play.Actor().PlainAttack, QuestPlay::Units().EnemyList[0]->UnitNo);
     play.RunTo(BATTLE_PHASE::ACTION_END);
     rows = StoredLog().ActionLogList.Count();
     const CommonQuestEndActionLog& row = *StoredLog().ActionLogList[rows - 1];
@@ -224,9 +224,9 @@ TEST_F(ResumeStoreTest, ASettledChoiceIsNeitherAskedForNorLoggedAgain) {
   QuestPlay play(*this, {.autoType = AUTO_TYPE::NONE, .view = &view, .isStored = true});
   ASSERT_TRUE(play.RunTo(BATTLE_PHASE::ATTACK_ACTION_PRE));
   EXPECT_EQ(play.Actor().UnitNo, actorNo);
-  EXPECT_EQ(play.Actor().SelectActiveSkill, play.Actor().BattleActiveSkillFight);
-  EXPECT_EQ(play.Actor().SelectTargetNo, 3);
-  EXPECT_TRUE(BattleCommon::Battle->memoryStone.IsExecutionRequest);
+  EXPECT_EQ(play.Actor().ChosenSkill, play.Actor().PlainAttack);
+  EXPECT_EQ(play.Actor().ChosenTargetNo, 3);
+  EXPECT_TRUE(BattleCommon::Battle->memoryStone.IsArmed);
   EXPECT_EQ(StoredLog().ActionLogList.Count(), rows);
   EXPECT_EQ(std::ssize(view.Shown<cue::UnitRestored>()), QuestPlay::Units().AllUnitList.Count());
 }
@@ -237,12 +237,12 @@ TEST_F(ResumeStoreTest, ASecondChoiceOfOneActionLeavesTheFirstInTheFile) {
     QuestPlay play(*this, ByHand);
     ASSERT_TRUE(play.RunToChoice());
     BaseBattleUnit& actor = play.Actor();
-    actor.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
-    play.Choose(*actor.BattleActiveSkillFight);
+    actor.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
+    play.Choose(*actor.PlainAttack);
     ASSERT_TRUE(play.RunToChoice());
     ASSERT_EQ(actor.BiAttackCount, 2u);
     afterTheFirst = LocalSaveManager::Load(FileName);
-    play.Choose(*actor.BattleActiveSkillFight);
+    play.Choose(*actor.PlainAttack);
     play.RunTo(BATTLE_PHASE::ACTION_END);
   }
   EXPECT_TRUE(LocalSaveManager::Load(FileName) == afterTheFirst);
@@ -260,14 +260,14 @@ TEST_F(ResumeStoreTest, SkillsComeBackOnBothSidesAndWhatDoesNotFitIsPassedOver) 
                           d.UnitArray[1]->Hp = 99999;
                           d.UnitArray[3]->ActionTableCountArray = Array<int>::OfLength(99);
                           d.SelectSkillId = 99;
-                          UpdateCheckNumber(d);
+                          WriteCheckNumbers(d);
                         }),
             Result::SUCCESS);
   QuestPlay play(*this, {.isStored = true});
   const UnitList& units = QuestPlay::Units().AllUnitList;
-  EXPECT_EQ(units[3]->BattleActiveSkillFight->AttackNum, 4u);
-  EXPECT_EQ(units[0]->BattleActiveSkillList[0]->AddPower, 0);
-  EXPECT_EQ(units[1]->ParamNowHp, units[1]->ParamMaxHp());
+  EXPECT_EQ(units[3]->PlainAttack->AttackNum, 4u);
+  EXPECT_EQ(units[0]->ActiveSkills[0]->AddPower, 0);
+  EXPECT_EQ(units[1]->Hp, units[1]->MaxHp());
   EXPECT_THAT(complaints, ElementsAre("無効な状態異常が設定されています。"));
   EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END));
 }

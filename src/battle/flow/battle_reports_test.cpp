@@ -21,12 +21,12 @@ void FightWithEveryKind(ContentGame& game, Told told) {
   play.RunTo(BATTLE_PHASE::BEFORE_ACTION);
   auto hpLeft = [] {
     std::int64_t left = 0;
-    for (UnitEnemy* enemy : QuestPlay::Units().EnemyList) left += enemy->ParamNowHp;
+    for (UnitEnemy* enemy : QuestPlay::Units().EnemyList) left += enemy->Hp;
     return left;
   };
   std::int64_t before = hpLeft();
   for (UnitPlayer* unit : QuestPlay::Units().PlayerList) {
-    unit->UpdateNowHpWithMaxHp();
+    unit->FillHp();
     unit->RiderPassiveSkillLoad("short_fuse");  // sets off blasts that wait for their time
     unit->IsSwitchablePassiveListStale = true;
     for (const char* skill : {"yoru_eclipse", "hayate_wind_sickle"})  // a share of the HP, a fixed loss
@@ -34,10 +34,10 @@ void FightWithEveryKind(ContentGame& game, Told told) {
   }
   for (int action = 0; action < 3 && play.RunToChoice(); ++action) {
     BaseBattleUnit& unit = play.Actor();
-    unit.ParamNowSkillPoint = unit.ParamMaxSkillPoint();
-    if (action == 0) QuestPlay::Units().EnemyList[0]->AnomalyState.Execution(EnumBattleAnomaly::BLAST);
-    auto& skills = unit.BattleActiveSkillList;
-    play.Choose(action ? *skills[skills.size() - action] : *unit.BattleActiveSkillFight);
+    unit.Sp = unit.MaxSp();
+    if (action == 0) QuestPlay::Units().EnemyList[0]->AnomalyState.Begin(EnumBattleAnomaly::BLAST);
+    auto& skills = unit.ActiveSkills;
+    play.Choose(action ? *skills[skills.size() - action] : *unit.PlainAttack);
     play.RunTo(BATTLE_PHASE::NEXT_UNIT_CHECK);
     EXPECT_EQ(told(play), before - hpLeft()) << "after action " << action;
   }

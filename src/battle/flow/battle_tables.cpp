@@ -18,7 +18,7 @@ namespace {
 
 template <class... T>
 void AddLoads(Tasks& loads) {
-  for (Task& load : MasterLoading::MstDataLoads<T...>()) loads.Add(std::move(load));
+  for (Task& load : MasterLoading::LoadsOf<T...>()) loads.Add(std::move(load));
 }
 
 }  // namespace
@@ -45,7 +45,7 @@ Tasks BattleTableLoads(const QuestManager& quest) {
   return loads;
 }
 
-void MasterDataUnLoad() {
+void ReleaseArenaTables() {
   MasterQuestBattleArenaMission::Instance().Release();
   MasterQuestBattleArenaQuest::Instance().Release();
   MasterQuestBattleArenaMissionReward::Instance().Release();

@@ -22,7 +22,7 @@ int SideInView(const BaseBattleUnit& unit, EnumBattleSkillTarget target) {
 
 BattleTask BattleChoice::SkillSelectPre() {
   BaseBattleUnit& unit = *_course.actionUnit;
-  Missions().TmpSameTimeDefeatCnt = 0;
+  Missions().DefeatsOfAction = 0;
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
   if (++unit.BiAttackCount == 1) _isVoiceDue = true;
   if (UseStoredChoice(unit)) {
@@ -31,7 +31,7 @@ BattleTask BattleChoice::SkillSelectPre() {
   }
   bool isByHand = unit.IsPlayerOrFriend() && !_course.IsAutoMode();
   // A second action may find the wave gone, and the player nothing to confirm.
-  if (isByHand && GetTargetChoices(unit, *unit.BattleActiveSkillFight).IsEmpty()) {
+  if (isByHand && GetTargetChoices(unit, *unit.PlainAttack).IsEmpty()) {
     GiveUpChoice();
     co_return;
   }
@@ -44,13 +44,13 @@ bool BattleChoice::UseStoredChoice(BaseBattleUnit& unit) {
   auto stored = _saving.TakeChoice(unit);
   if (!stored) return false;
   if (stored->targetNo) {
-    unit.SelectActiveSkill = unit.BattleActiveSkillList[stored->skillIndex].get();
-    unit.SelectTargetNo = *stored->targetNo;
+    unit.ChosenSkill = unit.ActiveSkills[stored->skillIndex].get();
+    unit.ChosenTargetNo = *stored->targetNo;
   } else if (!ChooseByLottery(stored->autoType)) {
     return false;
   }
-  _battle.memoryStone.IsExecutionRequest = stored->usesStone;
-  Missions().UpdateUseActiveSkill(unit, *unit.SelectActiveSkill);
+  _battle.memoryStone.IsArmed = stored->usesStone;
+  Missions().CountHeals(unit, *unit.ChosenSkill);
   return true;
 }
 
@@ -64,26 +64,25 @@ BattleTask BattleChoice::SkillSelectAuto() {
 }
 
 void BattleChoice::GiveUpChoice() {
-  _course.actionUnit->SelectActiveSkill = nullptr;
+  _course.actionUnit->ChosenSkill = nullptr;
   _course.actionUnit->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
   RequestPhase(BATTLE_PHASE::SKIP_ACTION);
 }
 
 bool BattleChoice::ChooseByLottery(AUTO_TYPE autoType) {
   BaseBattleUnit& unit = *_course.actionUnit;
-  BaseBattleUnit* target = unit.LotteryAttackSkill(autoType);
+  BaseBattleUnit* target = unit.DrawAction(autoType);
   if (!target) return false;
-  EnumBattleSkillTarget kind = unit.SelectActiveSkill->Target;
+  EnumBattleSkillTarget kind = unit.ChosenSkill->Target;
   if (kind == EnumBattleSkillTarget::ENEMY_ONE || kind == EnumBattleSkillTarget::PLAYER_ONE)
-    unit.SelectTargetNo = target->UnitNo;
-  if (_course.tutorial && _course.tutorial->SkillSelectPreCheckForceTargetSelect(unit))
-    _course.tutorial->SkillSelectPreForceTargetSelectEvent(unit);
+    unit.ChosenTargetNo = target->UnitNo;
+  if (_course.tutorial && _course.tutorial->IsTargetForced(unit)) _course.tutorial->ForceTarget(unit);
   return true;
 }
 
 void BattleChoice::SettleChoice() {
   BaseBattleUnit& unit = *_course.actionUnit;
-  Missions().UpdateUseActiveSkill(unit, *unit.SelectActiveSkill);
+  Missions().CountHeals(unit, *unit.ChosenSkill);
   _saving.LogAction(unit);
   if (unit.IsPlayerOrFriend()) _saving.SaveChoice(unit);
   RequestPhase(BATTLE_PHASE::ATTACK_ACTION_PRE);
@@ -96,9 +95,9 @@ BattleTask BattleChoice::AwaitChoice() {
   do {
     co_await NextStep();
     if (!_course.IsAutoMode()) byHand = _course.autoSeconds;
-  } while (!_course.quest->IsAutoRestartMode && _course.autoSeconds < byHand + Moment);
+  } while (!_course.quest->IsAutoLap && _course.autoSeconds < byHand + Moment);
   if (HasRequestedPhase()) co_return;
-  _battle.memoryStone.IsExecutionRequest = false;  // it was armed for a skill of the player's choice
+  _battle.memoryStone.IsArmed = false;  // it was armed for a skill of the player's choice
   ShowMoment(cue::Moment::CHOICE_BY_AUTO);
   RequestPhase(BATTLE_PHASE::SKILL_SELECT_AUTO);
 }
@@ -109,19 +108,19 @@ BattleTask BattleChoice::SkillSelect() {
   co_await Ended(Lane::CAMERA);
   ShowMoment(cue::Moment::COMMAND_SHOWN);
   if (std::exchange(_isVoiceDue, false)) ShowCue(cue::RiderVoice{_course.actionUnit, cue::RiderVoice::MY_TURN});
-  if (_course.tutorial) _course.tutorial->SkillSelectEvent();
+  if (_course.tutorial) _course.tutorial->ExplainCommand();
   co_await AwaitChoice();
 }
 
 BattleTask BattleChoice::TargetSelect() {
   if (HasRequestedPhase()) co_return;  // a cancel has already taken the skill away
-  ShowCue(cue::Shot{SCENE_TYPE::TARGET_SELECT,
-                    SideInView(*_course.actionUnit, _course.actionUnit->SelectActiveSkill->Target)});
+  ShowCue(
+      cue::Shot{SCENE_TYPE::TARGET_SELECT, SideInView(*_course.actionUnit, _course.actionUnit->ChosenSkill->Target)});
   ShowMoment(cue::Moment::GAUGES_END);
-  ShowCue(cue::TargetSelect{_course.actionUnit, _course.actionUnit->SelectActiveSkill});
+  ShowCue(cue::TargetSelect{_course.actionUnit, _course.actionUnit->ChosenSkill});
   co_await Ended(Lane::SHOT);
   if (HasRequestedPhase()) co_return;  // the player has been quicker
-  if (_course.tutorial) _course.tutorial->TargetSelectEvent();
+  if (_course.tutorial) _course.tutorial->ExplainTarget();
   co_await AwaitChoice();
 }
 
@@ -145,20 +144,20 @@ bool BattleChoice::GoOnAfterExplanation() {
 // A tap on a panel that is already sliding out counts for nothing.
 void BattleChoice::OnActiveSkillSelectButtonClicked(BattleActiveSkillBase& skill) {
   if (_course.phase != BATTLE_PHASE::SKILL_SELECT) return;
-  _course.actionUnit->SelectActiveSkill = &skill;
-  GoOn(BATTLE_PHASE::TARGET_SELECT, _course.tutorial && _course.tutorial->SkillSelectCheckPlayEvent());
+  _course.actionUnit->ChosenSkill = &skill;
+  GoOn(BATTLE_PHASE::TARGET_SELECT, _course.tutorial && _course.tutorial->HoldsCommand());
 }
 
 void BattleChoice::OnTargetSelectButtonClicked(int targetNo) {
   if (_course.phase != BATTLE_PHASE::TARGET_SELECT) return;
-  _course.actionUnit->SelectTargetNo = targetNo;
+  _course.actionUnit->ChosenTargetNo = targetNo;
   ShowMoment(cue::Moment::TARGET_CHOSEN);
-  GoOn(BATTLE_PHASE::TARGET_SELECT_END, _course.tutorial && _course.tutorial->TargetSelectCheckPlayEvent());
+  GoOn(BATTLE_PHASE::TARGET_SELECT_END, _course.tutorial && _course.tutorial->HoldsTarget());
 }
 
 void BattleChoice::OnTargetSelectButtonCanceled() {
   if (_course.phase != BATTLE_PHASE::TARGET_SELECT) return;
-  _course.actionUnit->SelectActiveSkill = nullptr;
+  _course.actionUnit->ChosenSkill = nullptr;
   ShowMoment(cue::Moment::TARGET_CANCELED);
   RequestPhase(BATTLE_PHASE::SKILL_SELECT);
 }

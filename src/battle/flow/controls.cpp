@@ -34,7 +34,7 @@ void BattleController::SetSettings(const Settings& settings) {
 void BattleController::ShowControls() const {
   ShowCue(cue::Controls{.autoType = _course.settings.AutoType,
                         .speed = _course.settings.SpeedType,
-                        .isAutoLap = _course.quest->IsAutoRestartMode,
+                        .isAutoLap = _course.quest->IsAutoLap,
                         .isRetiring = _isRetireRequest});
 }
 
@@ -44,7 +44,7 @@ void BattleController::ChooseBattleSetting() {
     return;
   }
   LoadBattleSetting();
-  if (_course.quest->IsAutoRestartMode) AutoRestartModeBattleSetting();
+  if (_course.quest->IsAutoLap) UseLapSettings();
 }
 
 void BattleController::LoadBattleSetting() {
@@ -52,7 +52,7 @@ void BattleController::LoadBattleSetting() {
   SetSettings({static_cast<AUTO_TYPE>(saved->AutoType), saved->IsDemoSkip, static_cast<SPEED_TYPE>(saved->SpeedType)});
 }
 
-void BattleController::AutoRestartModeBattleSetting() {
+void BattleController::UseLapSettings() {
   SetSettings({.AutoType = AUTO_TYPE::AUTO_SKILL, .IsDemoSkipMode = true, .SpeedType = _course.settings.SpeedType});
 }
 
@@ -76,13 +76,13 @@ void BattleController::OnRetireYesButtonClicked() {
   ShowControls();
 }
 
-void BattleController::StartAutoRestartModeFromPauseMenu() {
-  AutoRestartModeBattleSetting();
+void BattleController::StartLaps() {
+  UseLapSettings();
   State().missions.SetAutoLapPlayStyle();
 }
 
-void BattleController::EndAutoRestartMode() {
-  _course.quest->IsAutoRestartMode = false;
+void BattleController::EndLaps() {
+  _course.quest->IsAutoLap = false;
   LoadBattleSetting();
   if (_course.phase != BATTLE_PHASE::FAIL && _course.phase != BATTLE_PHASE::RAID_FAIL)
     State().missions.UpdatePlayStyle(_course.settings.AutoType);
@@ -112,7 +112,7 @@ void BattleController::EndMenu() {
 void BattleController::ShowHalt() const { ShowCue(cue::Halt{.isHalted = _isPause || _isMenu, .isMenu = _isMenu}); }
 
 bool BattleController::IsPauseRefused() const {
-  return IsTutorial() || _course.quest->IsAutoRestartMode || CheckDisablePausePhase(_course.phase);
+  return IsTutorial() || _course.quest->IsAutoLap || IsPauseRefusedIn(_course.phase);
 }
 
 void BattleController::OnApplicationPause(bool pause) {

@@ -12,7 +12,7 @@ namespace velden {
 BattleCourse::BattleCourse(Ptr<QuestManager> quest) : quest(quest), isRaid(quest->IsRaidBattle()), battle(&*quest) {}
 BattleCourse::~BattleCourse() = default;
 
-bool BattlePart::IsWaveCleared() const { return !_battle.blocks.IsLastBlock() && _battle.judge.GetIsWin(); }
+bool BattlePart::IsWaveCleared() const { return !_battle.blocks.IsLastBlock() && _battle.judge.IsWon(); }
 
 BaseBattleUnit& BattlePart::DecidingEnemy() const {
   BaseBattleUnit* boss = Units().GetBossUnit();
@@ -22,10 +22,9 @@ BaseBattleUnit& BattlePart::DecidingEnemy() const {
 
 bool BattlePart::RequestEnd() {
   using enum BATTLE_PHASE;
-  if (_battle.blocks.IsLastBlock() && _battle.judge.GetIsWin())
-    RequestPhase(DecidingEnemy().IsDodevoDidivaVictoryProduct() ? CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION
-                                                                : CLEAR_DEAD_ACTION);
-  else if (_battle.judge.GetIsLose())
+  if (_battle.blocks.IsLastBlock() && _battle.judge.IsWon())
+    RequestPhase(DecidingEnemy().HasDefeatScene() ? CLEAR_DRAGON_HEAVEN_DEFEAT_ACTION : CLEAR_DEAD_ACTION);
+  else if (_battle.judge.IsLost())
     RequestPhase(_course.isRaid ? RAID_FAIL : FAIL);
   else
     return false;

@@ -22,7 +22,7 @@ void FellExplodedRocks(const BattleUnitController& units) {
     auto& result = enemy->SkillSpecialResultInfo;
     if (!result || result->Type != BattleUnitSkillEffectSpecialResultInfo::TYPE::TESSMOR_EXPLODE) continue;
     enemy->SetDeadStatus();
-    SetDieMotion(*enemy);
+    PlayFall(*enemy);
     result.reset();
   }
 }
@@ -34,8 +34,8 @@ void ForgetAnswersToFallen(const BattleUnitController& units) {
     return unit && unit->IsDeadOrVanish();
   };
   for (BaseBattleUnit* unit : units.AllUnitList) {
-    if (unit->IsEnableReflect() && hasFallen(unit->GetReflectTargetNo())) unit->RemoveReflect();
-    if (unit->IsEnableCounter() && hasFallen(unit->GetCounterTargetNo())) unit->RemoveCounter();
+    if (unit->CanReflect() && hasFallen(unit->GetReflectTargetNo())) unit->RemoveReflect();
+    if (unit->CanCounter() && hasFallen(unit->GetCounterTargetNo())) unit->RemoveCounter();
   }
 }
 
@@ -43,7 +43,7 @@ bool MeetsCover(const BaseBattleUnit& attacker) { return attacker.IsCoveredAttac
 
 // On whom the attack was aimed at.
 void ShowCoverShot(const BaseBattleUnit& attacker) {
-  const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK) return;
   const BaseBattleUnit* covered = attacker.battle->units.GetBattleUnit(attacker.CoveredAttackUnitNo);
   bool isOneCovered = attacker.IsCoveredAttack && skill.Target == EnumBattleSkillTarget::ENEMY_ONE && covered;
@@ -52,13 +52,13 @@ void ShowCoverShot(const BaseBattleUnit& attacker) {
 
 // A player's plain attack shows all enemies.
 DAMAGE_CAM_NO CameraOfHits(const BaseBattleUnit& attacker) {
-  const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK && attacker.IsPlayer()) return DAMAGE_CAM_NO::ENEMY_ALL;
   return GetDamageCameraNumber(attacker, skill.Target);
 }
 
 void ShowShotOfHits(const BaseBattleUnit& attacker) {
-  const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   SCENE_TYPE scene = SCENE_TYPE::DAMAGE;
   if (skill.ActiveSkillType == ACTIVE_SKILL_TYPE::ATTACK) {
     if (attacker.IsPlayer()) return;
@@ -71,13 +71,13 @@ void ShowShotOfHits(const BaseBattleUnit& attacker) {
 
 template <class Match>
 UnitList UnitsWithHit(const UnitList& units, Match match) {
-  return UnitsWhere(units, [&](auto& unit) { return std::ranges::any_of(unit.ActiveSkillHitInfoList, match); });
+  return UnitsWhere(units, [&](auto& unit) { return std::ranges::any_of(unit.ReceivedHits, match); });
 }
 
 // Hits that do damage speak for themselves.
 void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
   using Hit = BattleUnitAttackResultInfo;
-  const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   ShowCue(cue::Gauges{CameraOfHits(attacker)});
   for (BaseBattleUnit* unit : UnitsWithHit(units, &Hit::isRecoveredHpUpPassivePop))
     PopPassive(*unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
@@ -96,7 +96,7 @@ void AnnounceHits(const UnitList& units, const BaseBattleUnit& attacker) {
 BattleTask BattleAttack::DamageAction() {
   using enum PresentationPlan::PERFORM_TYPE;
   BaseBattleUnit& attacker = *_course.attackUnit;
-  const BattleActiveSkillBase& skill = *attacker.SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *attacker.ChosenSkill;
   ShowMoment(cue::ActionMoment::DAMAGE_BEGINS);
   ShowHeldPops();
   FellExplodedRocks(Units());
@@ -111,21 +111,20 @@ BattleTask BattleAttack::DamageAction() {
   }
   co_await _changes.LandHits();
   co_await ActionShown();
-  while (_course.tutorial && !_course.tutorial->DamageActionCheckEndEvent()) co_await NextStep();
-  if (attacker.IsPlayerOrFriend()) Missions().UpdateSameTimeDefeat();
+  while (_course.tutorial && !_course.tutorial->IsDamageExplained()) co_await NextStep();
+  if (attacker.IsPlayerOrFriend()) Missions().NoteDefeatsOfAction();
   if (RequestEnd()) co_return;  // those who decided it are not announced
-  Units().InitDeadUnitList();
+  Units().ForgetTheDead();
   co_await _changes.TellFallen();
   co_await _passives.PlayPassives();
   for (BaseBattleUnit* unit : AllUnits()) unit->DrawWakeUp();
-  if (skill.CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT))
+  if (skill.HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::ORE_ROCK_SLEEP_GRANT))
     co_await TellOreRocksSleep();
   co_await ActionRead();
 
   _plan.DropLost(attacker);
   if (_plan.PerformType != NONE && _plan.PerformType != MISS) {
-    if (_course.actionUnit->IsVanish())
-      _plan.RemoveActiveEffectPackagePerformInfo(NextPlanEntry(EVENT_TYPE::ACTION_END));
+    if (_course.actionUnit->IsVanish()) _plan.RemoveEntry(NextPlanEntry(EVENT_TYPE::ACTION_END));
     RequestPhase(BATTLE_PHASE::ANOMALY_ACTIVE);
     co_return;
   }
@@ -145,11 +144,11 @@ void BattleAttack::ShowHeldPops() {
 
 void BattleAttack::ReleaseHits() {
   for (BaseBattleUnit* unit : AllUnits())
-    for (BattleUnitAttackResultInfo& hit : unit->ActiveSkillHitInfoList)
-      if (!std::exchange(hit.isProcessed, true)) _changes.reactions.DelayDamageReaction(*unit, hit);
-  DamageRiderVoiceAudioRequest(*_course.attackUnit);
+    for (BattleUnitAttackResultInfo& hit : unit->ReceivedHits)
+      if (!std::exchange(hit.isProcessed, true)) _changes.reactions.Release(*unit, hit);
+  DrawCries(*_course.attackUnit);
   if (BattleCommon::View) AnnounceHits(AllUnits(), *_course.attackUnit);
-  if (_course.tutorial) _course.tutorial->DamageActionEvent(*_course.attackUnit);
+  if (_course.tutorial) _course.tutorial->ExplainDamage(*_course.attackUnit);
 }
 
 BattleTask BattleAttack::DamageAfter() {
@@ -166,7 +165,7 @@ BattleTask BattleAttack::DamageAfter() {
   }
   ShowMoment(cue::Moment::GAUGES_END);
   _passives.SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::GrantToTargetsAfterDamage(*_course.attackUnit);
+  BattlePassiveSkillEffectProcess::FireAfterDamage(*_course.attackUnit);
   co_await _passives.PlayPassives();
   _passives.SwitchPassiveSkills();
   co_await ActionShown();
@@ -176,27 +175,27 @@ BattleTask BattleAttack::DamageAfter() {
 
 // In its lesson it is explained before and after.
 BattleTask BattleAttack::EndMemoryStone() {
-  bool hasLesson = _course.tutorial && _course.tutorial->MemoryStoneCheckExistEvent();
-  bool endsStone = _course.attackUnit->IsPlayerOrFriend() && _battle.memoryStone.IsExecution;
+  bool hasLesson = _course.tutorial && _course.tutorial->IsStoneLesson();
+  bool endsStone = _course.attackUnit->IsPlayerOrFriend() && _battle.memoryStone.IsBonusOn;
   if (hasLesson && endsStone) co_await Begun(cue::DamageShot{CameraOfHits(*_course.attackUnit)});  // what is praised
-  if (hasLesson) _course.tutorial->MemoryStoneEvent1();
-  while (hasLesson && !_course.tutorial->MemoryStoneCheckIsNotUse()) co_await NextStep();
+  if (hasLesson) _course.tutorial->ExplainStoneAttack();
+  while (hasLesson && !_course.tutorial->IsStoneExplained()) co_await NextStep();
   if (!endsStone) co_return;
   ShowCue(cue::UnitLine{ANNOUNCE::MEMORY_STONE_FINISH});
   co_await MessageRead();
-  if (hasLesson) _course.tutorial->MemoryStoneEvent2();
-  while (hasLesson && !_course.tutorial->MemoryStoneCheckIsNotUse()) co_await NextStep();
+  if (hasLesson) _course.tutorial->ExplainStoneUse();
+  while (hasLesson && !_course.tutorial->IsStoneExplained()) co_await NextStep();
 }
 
 void BattleAttack::EndAttack() {
   ShowMoment(cue::ActionMoment::TIMELINE_END);
-  Units().RemoveResurrectionActionTurnAllUnit();
+  Units().ForgetRisen();
   for (BaseBattleUnit* target : _course.attackUnit->TargetUnitList) target->ArmReflect();  // asks for the bit below
   _course.attackUnit->UnitStatus.RemoveStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
   for (BaseBattleUnit* unit : AllUnits()) {
-    unit->ActiveSkillHitInfoList.clear();
-    unit->ActiveEffectPackageResultInfoList.clear();
-    unit->IsCanAnomalyGrantedPassiveSkill = false;
+    unit->ReceivedHits.clear();
+    unit->EffectResults.clear();
+    unit->HasNewAnomaly = false;
   }
   ShowMoment(cue::Moment::GAUGES_END);
 }
@@ -204,12 +203,12 @@ void BattleAttack::EndAttack() {
 // Reflections come first, then counters, then the acting unit's second action.
 void BattleAttack::RequestAnswerOrNextAction() {
   ForgetAnswersToFallen(Units());
-  if (GetReflectAttackUnit()) {
+  if (FirstToReflect()) {
     BATTLE_TRACE("【指定距離技反射】を持つユニットが攻撃対象になったので反撃のフェーズへ移行");
     RequestPhase(BATTLE_PHASE::ADD_REFLECT_ATTACK);
     return;
   }
-  if (GetCounterAttackUnit()) {
+  if (FirstToCounter()) {
     BATTLE_TRACE("特性【たたかうで反撃】を持つユニットが攻撃対象になったので反撃のフェーズへ移行");
     RequestPhase(BATTLE_PHASE::ADD_COUNTER_ATTACK);
     return;
@@ -221,7 +220,7 @@ void BattleAttack::RequestAnswerOrNextAction() {
   }
   PopPassive(unit, EnumBattleEffectPassiveSkillEffect::MULTI_ACTION);
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
-  unit.UpdateNotActionType(/*isRemoveCheck=*/false);
+  unit.DrawNotActionType(/*isBeforeAction=*/false);
   RequestPhase(unit.CanAction() ? BATTLE_PHASE::SKILL_SELECT_PRE : BATTLE_PHASE::SKIP_ACTION);
 }
 

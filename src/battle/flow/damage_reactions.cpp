@@ -11,12 +11,10 @@ namespace {
 using ChangeType = BattleUnitSkillEffectDamageResultInfo::TYPE;
 using DamageSource = BattleUnitSkillEffectDamageResultInfo::DAMAGE_TYPE;
 
-cue::GaugeValues GaugeOf(const BaseBattleUnit& unit) {
-  return {unit.ParamNowHp, unit.ParamNowSkillPoint, unit.ParamNowLimitBreakSkillPoint};
-}
+cue::GaugeValues GaugeOf(const BaseBattleUnit& unit) { return {unit.Hp, unit.Sp, unit.SpAboveMax}; }
 
 void TakeHpDamage(BaseBattleUnit& unit, int damage) {
-  unit.SetHpDamage(damage);
+  unit.TakeDamage(damage);
   unit.battle->missions.CountHpDamage(unit, damage);
 }
 
@@ -48,7 +46,7 @@ SKILL_TYPE_EFFECT EffectOfChange(const BattleUnitSkillEffectDamageResultInfo& ch
 }
 
 // Those whom one skill strikes together don't flinch in step.
-bool GetIsDelayMotion(const BaseBattleUnit& unit, const BattleActiveSkillBase* activeSkill) {
+bool IsMotionDelayed(const BaseBattleUnit& unit, const BattleActiveSkillBase* activeSkill) {
   if (!activeSkill) return false;
   if (activeSkill->Target == EnumBattleSkillTarget::PLAYER_ALL)
     return &unit != unit.battle->units.GetSideList(unit.IsPlayerOrFriend())[0];
@@ -59,27 +57,24 @@ bool GetIsDelayMotion(const BaseBattleUnit& unit, const BattleActiveSkillBase* a
 
 }  // namespace
 
-bool HasGauge(const BaseBattleUnit& unit) {
-  return !unit.IsDeadOrVanish() || BattleUnitController::IsEnableResurrectionUnit(unit);
-}
+bool HasGauge(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanish() || BattleUnitController::WillReturn(unit); }
 
-void SetDamageResultInfo(BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit,
-                         const BaseBattleUnit* actionUnit) {
+void ApplyRecord(BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit, const BaseBattleUnit* actionUnit) {
   cue::GaugeValues before = GaugeOf(unit);
   if (hit.recover >= 1)
-    unit.SetHpRecover(hit.recover);
+    unit.Heal(hit.recover);
   else
     TakeHpDamage(unit, hit.damage);
   unit.battle->missions.CountHit(unit, hit);
   ShowCue(cue::Hit{&unit, &hit, before, GaugeOf(unit), actionUnit});
 }
 
-void SetDamageResultInfo(BaseBattleUnit& unit, const BattleUnitSkillEffectDamageResultInfo& change, bool isTurnStart) {
+void ApplyRecord(BaseBattleUnit& unit, const BattleUnitSkillEffectDamageResultInfo& change, bool isTurnStart) {
   cue::GaugeValues before = GaugeOf(unit);
-  if (change.Type == ChangeType::RECOVER_HP) unit.SetHpRecover(change.Value);
+  if (change.Type == ChangeType::RECOVER_HP) unit.Heal(change.Value);
   if (change.Type == ChangeType::DAMAGE_HP) TakeHpDamage(unit, change.Value);
-  if (change.Type == ChangeType::RECOVER_SP) unit.SkillPointAdd(change.Value, change.IsLimitBreak);
-  if (change.Type == ChangeType::DAMAGE_SP) unit.SkillPointSub(change.Value);
+  if (change.Type == ChangeType::RECOVER_SP) unit.AddSp(change.Value, change.IsLimitBreak);
+  if (change.Type == ChangeType::DAMAGE_SP) unit.SpendSp(change.Value);
   ShowCue(cue::GaugeChange{&unit, &change, before, GaugeOf(unit), isTurnStart});
   ShowCue(cue::SkillTypeEffect{&unit, EffectOfChange(change, isTurnStart)});
 }
@@ -94,24 +89,23 @@ void ShowBlockedHit(const BaseBattleUnit& unit, int count) {
   ShowCue(cue::BlockedHit{&unit, count});
 }
 
-void SetDieMotion(BaseBattleUnit& unit, float delay) {
+void PlayFall(BaseBattleUnit& unit, float delay) {
   ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::DIE, delay});  // it falls in the form that it still has
-  if (!unit.IsStateChange()) return;
+  if (!unit.HasChangedForm()) return;
   unit.StateIndex = -1;
-  unit.ActiveStateChangeInfo.reset();
+  unit.FormRecord.reset();
 }
 
-void BattleDamageReactions::DelayDamageReaction(BaseBattleUnit& targetUnit, const HitRecord& info) {
+void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const HitRecord& info) {
   Release({&targetUnit, info.attackCount, info});
 }
 
-void BattleDamageReactions::DelayDamageReaction(BaseBattleUnit& targetUnit, const EffectRecord& info,
-                                                bool isTurnStart) {
+void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const EffectRecord& info, bool isTurnStart) {
   Release({&targetUnit, std::max(info.Count, 0), info, isTurnStart});
 }
 
-void BattleDamageReactions::DelayDamageReaction(BaseBattleUnit& targetUnit,
-                                                const BattleUnitAnomalyDamageResultInfo& info, int attackCount) {
+void BattleDamageReactions::Release(BaseBattleUnit& targetUnit, const BattleUnitAnomalyDamageResultInfo& info,
+                                    int attackCount) {
   Release(
       {&targetUnit, attackCount,
        EffectRecord{.Type = ChangeType::DAMAGE_HP, .Value = info.damage, .DamageType = SourceOf(info.anomalyType)}});
@@ -132,7 +126,7 @@ bool BattleDamageReactions::Play(const BaseBattleUnit* actionUnit) {
       _number = reaction.number;
     }
     if (BattleCommon::IsViewBusy(Lane::HIT)) return false;
-    SubSetDamageReaction(reaction, actionUnit);
+    Land(reaction, actionUnit);
   }
   _queue.clear();
   _head = 0;
@@ -140,33 +134,33 @@ bool BattleDamageReactions::Play(const BaseBattleUnit* actionUnit) {
   return true;
 }
 
-void BattleDamageReactions::SubSetDamageReaction(const Reaction& reaction, const BaseBattleUnit* actionUnit) {
+void BattleDamageReactions::Land(const Reaction& reaction, const BaseBattleUnit* actionUnit) {
   BaseBattleUnit& unit = *reaction.unit;
   if (const auto* hit = std::get_if<HitRecord>(&reaction.record)) {
-    SetDamageResultInfo(unit, *hit, actionUnit);
-    if (hit->isDamage()) SetDamageMotion(unit, hit->isCritical() || hit->isWeak(), actionUnit->SelectActiveSkill);
+    ApplyRecord(unit, *hit, actionUnit);
+    if (hit->isDamage()) FallOrFlinch(unit, hit->isCritical() || hit->isWeak(), actionUnit->ChosenSkill);
     return;
   }
   const auto& change = std::get<EffectRecord>(reaction.record);
-  SetDamageResultInfo(unit, change, reaction.isTurnStart);
-  if (change.Type == ChangeType::DAMAGE_HP) SetDamageMotion(unit, /*isCritical=*/false, nullptr);
+  ApplyRecord(unit, change, reaction.isTurnStart);
+  if (change.Type == ChangeType::DAMAGE_HP) FallOrFlinch(unit, /*isCritical=*/false, nullptr);
 }
 
 // The last of a side only flinches: the ending stages its fall.
-void BattleDamageReactions::SetDamageMotion(BaseBattleUnit& targetUnit, bool isCritical,
-                                            const BattleActiveSkillBase* activeSkill) {
+void BattleDamageReactions::FallOrFlinch(BaseBattleUnit& targetUnit, bool isCritical,
+                                         const BattleActiveSkillBase* activeSkill) {
   BattleUnitController& units = targetUnit.battle->units;
-  bool isDown = targetUnit.IsDeadOrVanish(), dies = targetUnit.IsCanDie();
-  bool isLast = (isDown || dies) && units.IsAliveLastUnit(targetUnit) && !units.IsEnableResurrectionUnit(targetUnit);
+  bool isDown = targetUnit.IsDeadOrVanish(), dies = targetUnit.IsFalling();
+  bool isLast = (isDown || dies) && units.IsLastOfSide(targetUnit) && !units.WillReturn(targetUnit);
   if (isDown && !isLast) return;
   if (dies) {
     targetUnit.SetDeadStatus();
-    targetUnit.battle->missions.UpdateDefeatSkillType(targetUnit, activeSkill);
+    targetUnit.battle->missions.CountDefeat(targetUnit, activeSkill);
   }
-  float delay = GetIsDelayMotion(targetUnit, activeSkill) ? units.DrawMotionDelay() : 0;
+  float delay = IsMotionDelayed(targetUnit, activeSkill) ? units.DrawMotionDelay() : 0;
   if (dies && !isLast) {
-    SetDieMotion(targetUnit, delay);
-    InfoDeadUnitList.push_back(&targetUnit);
+    PlayFall(targetUnit, delay);
+    untoldFalls.push_back(&targetUnit);
   } else {
     ShowCue(cue::UnitMotion{&targetUnit, isCritical ? UNIT_MOT_TYPE::DAMAGE_L : UNIT_MOT_TYPE::DAMAGE_S, delay});
   }

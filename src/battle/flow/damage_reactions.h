@@ -15,15 +15,15 @@ class BattleDamageReactions {
   using HitRecord = BattleUnitAttackResultInfo;
   using EffectRecord = BattleUnitSkillEffectDamageResultInfo;
 
-  void DelayDamageReaction(BaseBattleUnit& targetUnit, const HitRecord& info);
-  void DelayDamageReaction(BaseBattleUnit& targetUnit, const EffectRecord& info, bool isTurnStart = false);
-  void DelayDamageReaction(BaseBattleUnit& targetUnit, const BattleUnitAnomalyDamageResultInfo& info, int attackCount);
+  void Release(BaseBattleUnit& targetUnit, const HitRecord& info);
+  void Release(BaseBattleUnit& targetUnit, const EffectRecord& info, bool isTurnStart = false);
+  void Release(BaseBattleUnit& targetUnit, const BattleUnitAnomalyDamageResultInfo& info, int attackCount);
 
   // True once the queue is empty. A hit counts as one of the acting unit's skill, also when it answers that skill.
   bool Play(const BaseBattleUnit* actionUnit);
 
-  std::vector<BaseBattleUnit*> InfoDeadUnitList;  // their fall is yet to be announced
-  bool HasWork() const { return !_queue.empty() || !InfoDeadUnitList.empty(); }
+  std::vector<BaseBattleUnit*> untoldFalls;  // their fall is yet to be announced
+  bool HasWork() const { return !_queue.empty() || !untoldFalls.empty(); }
 
  private:
   struct Reaction {
@@ -33,8 +33,8 @@ class BattleDamageReactions {
     bool isTurnStart = false;
   };
   void Release(const Reaction& reaction);
-  void SubSetDamageReaction(const Reaction& reaction, const BaseBattleUnit* actionUnit);
-  void SetDamageMotion(BaseBattleUnit& targetUnit, bool isCritical, const BattleActiveSkillBase* activeSkill);
+  void Land(const Reaction& reaction, const BaseBattleUnit* actionUnit);
+  void FallOrFlinch(BaseBattleUnit& targetUnit, bool isCritical, const BattleActiveSkillBase* activeSkill);
 
   std::vector<Reaction> _queue;
   std::size_t _head = 0;
@@ -45,13 +45,13 @@ class BattleDamageReactions {
 bool HasGauge(const BaseBattleUnit& unit);
 
 // At once, and without a reaction. `actionUnit` is for the hit effect, and may be null.
-void SetDamageResultInfo(BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit, const BaseBattleUnit* actionUnit);
-void SetDamageResultInfo(BaseBattleUnit& unit, const BattleUnitSkillEffectDamageResultInfo& change, bool isTurnStart);
+void ApplyRecord(BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit, const BaseBattleUnit* actionUnit);
+void ApplyRecord(BaseBattleUnit& unit, const BattleUnitSkillEffectDamageResultInfo& change, bool isTurnStart);
 
 // An effect that the unit blocks is a hit without damage or attribute to the missions.
 void CountBlockedHit(const BaseBattleUnit& unit);
 void ShowBlockedHit(const BaseBattleUnit& unit, int count);  // and counts it
 
-void SetDieMotion(BaseBattleUnit& unit, float delay = 0);  // ends its changed form
+void PlayFall(BaseBattleUnit& unit, float delay = 0);  // ends its changed form
 
 }  // namespace velden

@@ -17,7 +17,7 @@ DAMAGE_CAM_NO CameraOfTarget(const BaseBattleUnit& actionUnit, Target target) {
       return CameraOfUnit(actionUnit);
     case Target::ENEMY_ONE:
     case Target::PLAYER_ONE:
-      if (auto* unit = actionUnit.battle->units.GetBattleUnit(actionUnit.SelectTargetNo)) return CameraOfUnit(*unit);
+      if (auto* unit = actionUnit.battle->units.GetBattleUnit(actionUnit.ChosenTargetNo)) return CameraOfUnit(*unit);
       break;
     case Target::ENEMY_ALL:
     case Target::ENEMY_RANDOM:
@@ -55,7 +55,7 @@ DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actionUnit, EnumBattle
 
 DAMAGE_CAM_NO GetDamageCameraNumber(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget targetType) {
   if (targetType == EnumBattleActiveSkillEffectTarget::SKILL_TARGET)
-    return CameraOfTarget(actionUnit, actionUnit.SelectActiveSkill->Target);
+    return CameraOfTarget(actionUnit, actionUnit.ChosenSkill->Target);
   return CameraOfTarget(actionUnit, targetType);
 }
 

@@ -30,7 +30,7 @@ class DamageActionTest : public testing::Test, public Duel {
   }
   long DrawsUpTo(float max) const { return std::ranges::count(draws, std::pair(0.0f, max)); }
   static void Fell(BaseBattleUnit& unit) {
-    unit.ParamNowHp = 0;
+    unit.Hp = 0;
     unit.SetDeadStatus();
   }
 };
@@ -47,16 +47,16 @@ TEST_F(DamageActionTest, HitsLandByTheirNumberAndOnlyWhenTheyAreShown) {
   EXPECT_EQ(hits[0].before.hp, 1000);
   EXPECT_LT(hits[0].after.hp, 1000);
   EXPECT_EQ(hits[3].before, hits[0].after);
-  EXPECT_EQ(hits[3].after.hp, Enemy(0).ParamNowHp);
+  EXPECT_EQ(hits[3].after.hp, Enemy(0).Hp);
   EXPECT_EQ(DrawsUpTo(0.3f), 6) << "each flinch draws its delay";
   EXPECT_EQ(Missions().AttackAttributeNum[SlotOf(EnumAttribute::NORMAL)], 6u);
-  EXPECT_EQ(Player(0).GetNowSkillPoint(), 70);
+  EXPECT_EQ(Player(0).HeldSp(), 70);
   EXPECT_EQ(skill.Count, 1);
   for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) EXPECT_FALSE(unit->HasPendingResults());
 }
 
 TEST_F(DamageActionTest, ThoseWhoFallTogetherDrawForTheLastWordAndAreAnnouncedOnce) {
-  Player(0).ParamNowHp = Player(2).ParamNowHp = 1;
+  Player(0).Hp = Player(2).Hp = 1;
   Act(Enemy(0), Arena::AddSkill(Enemy(0), {.target = Target::ENEMY_ALL, .power = 20}), Player(0));
 
   std::vector<int> voices;
@@ -66,25 +66,25 @@ TEST_F(DamageActionTest, ThoseWhoFallTogetherDrawForTheLastWordAndAreAnnouncedOn
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "DOWN"));
   EXPECT_TRUE(Player(0).IsDead() && Player(2).IsDead());
   EXPECT_EQ(Missions().PlayerUnitDownNum, 2u);
-  EXPECT_EQ(Missions().TotalDamageNum, 3u * (1000 - Player(1).ParamNowHp));
+  EXPECT_EQ(Missions().TotalDamageNum, 3u * (1000 - Player(1).Hp));
 }
 
 TEST_F(DamageActionTest, AllSpMakeOneBlowStrongerForWhomeverItStrikes) {
   Player(0).LoadRiderActiveSkill("kuro_all_out", EnumBattleSkillLabel::SILVER_DEFAULT, 0);
-  BattleActiveSkillBase& skill = *Player(0).BattleActiveSkillList.back();
+  BattleActiveSkillBase& skill = *Player(0).ActiveSkills.back();
   const std::uint32_t usualPower = skill.Power;
   skill.Target = Target::ENEMY_ALL;
   for (int i = 0; i < 3; ++i) Enemy(i).SetupBaseParams(100'000, 100, 100, 99, 100);
   Act(Player(0), skill, Enemy(0));
 
-  EXPECT_EQ(Player(0).GetNowSkillPoint(), 0);
-  EXPECT_LT(Enemy(0).ParamNowHp, 100'000);
-  EXPECT_EQ(Enemy(2).ParamNowHp, Enemy(0).ParamNowHp);
+  EXPECT_EQ(Player(0).HeldSp(), 0);
+  EXPECT_LT(Enemy(0).Hp, 100'000);
+  EXPECT_EQ(Enemy(2).Hp, Enemy(0).Hp);
   EXPECT_EQ(skill.Power, usualPower) << "a resumed battle would choose otherwise";
 }
 
 TEST_F(DamageActionTest, TheDecidingFallIsLeftToTheEnding) {
-  for (int i = 0; i < 3; ++i) Enemy(i).ParamNowHp = 1;
+  for (int i = 0; i < 3; ++i) Enemy(i).Hp = 1;
   Act(Player(0), Arena::AddSkill(Player(0), {.target = Target::ENEMY_ALL, .attackNum = 2}), Enemy(0));
 
   EXPECT_EQ(play->battle.PhaseStatus(), BATTLE_PHASE::CLEAR);
@@ -97,15 +97,15 @@ TEST_F(DamageActionTest, TheDecidingFallIsLeftToTheEnding) {
 TEST_F(DamageActionTest, MissesAndHealsHaveLines) {
   Act(Player(0), Arena::AddSkill(Player(0), {.hitRate = 10}), Enemy(0));
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "ATTACK_MISS"));
-  EXPECT_EQ(Enemy(0).ParamNowHp, 1000);
+  EXPECT_EQ(Enemy(0).Hp, 1000);
 
   auto& heal = Arena::AddSkill(Player(0), {.type = EnumBattleSkillType::HEAL, .target = Target::PLAYER_ONE});
-  Player(1).ParamNowHp = 1;
+  Player(1).Hp = 1;
   Act(Player(0), heal, Player(1));
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "HP_RECOVER"));
-  EXPECT_GT(Player(1).ParamNowHp, 1);
+  EXPECT_GT(Player(1).Hp, 1);
 
-  Player(1).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
+  Player(1).SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
   Act(Player(0), heal, Player(1));
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "SKILL_INEFFECT"));
 }
@@ -137,20 +137,20 @@ TEST_F(DamageActionTest, ACoverIsAnnouncedAndTakesTheHit) {
 
 TEST_F(DamageActionTest, ReflectionsFollowTheOrderOfTheTurnAndFitTheRange) {
   for (int i : {0, 2})
-    Enemy(i).SkillStatus.SetupForce(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, /*canNotRemove=*/false, 20, 1, 0, 0, 0);
+    Enemy(i).SkillStatus.Grant(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, /*canNotRemove=*/false, 20, 1, 0, 0, 0);
   QuestPlay::Units().ActionOrderListBackup = {0, 5, 3};
   ArenaSkill sweep{.target = Target::ENEMY_ALL, .range = EnumBattleSkillRange::LONG, .power = 10};
   Act(Player(0), Arena::AddSkill(Player(0), sweep), Enemy(0));
-  EXPECT_EQ(Player(0).ParamNowHp, 1000);
+  EXPECT_EQ(Player(0).Hp, 1000);
 
   sweep.range = EnumBattleSkillRange::SHORT;
   Act(Player(0), Arena::AddSkill(Player(0), sweep), Enemy(0));
   ASSERT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "REFLECT_ATTACK", "REFLECT_ATTACK"));
   EXPECT_EQ(view.Shown<cue::UnitLine>()[1].unit, &Enemy(2));
-  EXPECT_LT(Player(0).ParamNowHp, 1000);
+  EXPECT_LT(Player(0).Hp, 1000);
 
-  Player(0).ParamNowHp = 1;
-  Enemy(1).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = Player(0).UnitNo});
+  Player(0).Hp = 1;
+  Enemy(1).SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = Player(0).UnitNo});
   Act(Player(0), Arena::AddSkill(Player(0), sweep), Enemy(0));
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "REFLECT_ATTACK", "DOWN")) << "nobody strikes who has fallen";
   EXPECT_EQ(view.Shown<cue::GaugeChange>().size(), 1u);
@@ -162,29 +162,29 @@ TEST_F(DamageActionTest, HelpIsNoAttackToBeReflected) {
   Act(Player(0), stance, Player(0));
   EXPECT_THAT(Lines(), Not(Contains("REFLECT_ATTACK"))) << "onto itself";
 
-  Player(0).ParamNowHp = 500;
+  Player(0).Hp = 500;
   auto& heal = Arena::AddSkill(Player(1), {.type = EnumBattleSkillType::HEAL, .target = Target::PLAYER_ONE});
   Act(Player(1), heal, Player(0));
   EXPECT_THAT(Lines(), Not(Contains("REFLECT_ATTACK"))) << "onto its healer";
-  EXPECT_GT(Player(0).ParamNowHp, 500);
-  EXPECT_EQ(Player(1).ParamNowHp, 1000);
+  EXPECT_GT(Player(0).Hp, 500);
+  EXPECT_EQ(Player(1).Hp, 1000);
 
   Attack(Enemy(0), Player(0));
   EXPECT_THAT(Lines(), Contains("REFLECT_ATTACK"));
 }
 
 TEST_F(DamageActionTest, AReflectionThatMissesIsSpent) {
-  Enemy(0).SkillStatus.SetupForce(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, /*canNotRemove=*/false, 20, 1, 0, 0, 0);
-  Player(0).SkillStatus.SetupForce(SKILL_STATUS::AVOID, /*canNotRemove=*/false, 10000, 0, 0, 0, 3);
+  Enemy(0).SkillStatus.Grant(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, /*canNotRemove=*/false, 20, 1, 0, 0, 0);
+  Player(0).SkillStatus.Grant(SKILL_STATUS::AVOID, /*canNotRemove=*/false, 10000, 0, 0, 0, 3);
   Act(Player(0), Arena::AddSkill(Player(0), {.power = 10}), Enemy(0));
   EXPECT_THAT(Lines(), ElementsAre("RIDER_ATTACK", "REFLECT_ATTACK", "ATTACK_MISS"));
-  EXPECT_EQ(Player(0).ParamNowHp, 1000);
-  EXPECT_FALSE(Enemy(0).IsEnableReflect());
+  EXPECT_EQ(Player(0).Hp, 1000);
+  EXPECT_FALSE(Enemy(0).CanReflect());
 }
 
 TEST_F(DamageActionTest, ACounterCostsNothingAndSpendsNoCharge) {
-  Player(0).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = Enemy(1).UnitNo});
-  Player(0).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 5000});
+  Player(0).SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = Enemy(1).UnitNo});
+  Player(0).SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 5000});
   Attack(Enemy(1), Player(0));
   EXPECT_THAT(Lines(), ElementsAre("ATTACK", "COUNTER_ATTACK"));
   EXPECT_THAT(StruckUnits(), ElementsAre(0, 4));
@@ -193,8 +193,8 @@ TEST_F(DamageActionTest, ACounterCostsNothingAndSpendsNoCharge) {
 }
 
 TEST_F(DamageActionTest, ASecondActionComesAfterTheAnswers) {
-  Enemy(0).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
-  Player(0).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = Enemy(0).UnitNo});
+  Enemy(0).SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
+  Player(0).SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = Enemy(0).UnitNo});
   Attack(Enemy(0), Player(0));
   EXPECT_THAT(Lines(), ElementsAre("ATTACK", "COUNTER_ATTACK", testing::EndsWith("ATTACK")));
 }
@@ -207,11 +207,11 @@ TEST_F(DamageActionTest, TheMemoryStoneServesOneAttackAndCountsOnceAtAnySpeed) {
     play->battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_ATTACK, .IsDemoSkipMode = isSkipped});
     stone.Count = 1;
     stone.Amount = QuestPlay::Units()._memoryStoneMaxPoint;
-    stone.IsExecutionRequest = true;
+    stone.IsArmed = true;
     Attack(Player(0), Enemy(enemy));
     EXPECT_EQ(Lines().front(), isSkipped ? "ATTACK" : "MEMORY_STONE_EXECUTION");
     EXPECT_EQ(Lines().back(), "MEMORY_STONE_FINISH");
-    EXPECT_LT(Enemy(enemy).ParamNowHp, Enemy(0).ParamNowHp);
+    EXPECT_LT(Enemy(enemy).Hp, Enemy(0).Hp);
   }
   EXPECT_EQ(Missions().MemoryStoneUseNum, 2u);
 }
@@ -229,14 +229,14 @@ TEST_F(DamageActionTest, ATagSkillHasItsCutInsUnlessPerformancesAreSkipped) {
   play->battle.SetSettings({.AutoType = AUTO_TYPE::AUTO_ATTACK, .IsDemoSkipMode = true});
   Act(Player(0), skill, Enemy(1));
   EXPECT_THAT(timelines(), IsEmpty());
-  EXPECT_EQ(Enemy(1).ParamNowHp, Enemy(0).ParamNowHp);
+  EXPECT_EQ(Enemy(1).Hp, Enemy(0).Hp);
 }
 
 TEST_F(DamageActionTest, ZombiesStandAtNoHpUntilTheTurnEndsAndTheLastDecidesTheBattle) {
   Fell(Enemy(2));
   for (int i : {0, 1}) {
-    Enemy(i).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
-    Enemy(i).ParamNowHp = 1;
+    Enemy(i).SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
+    Enemy(i).Hp = 1;
     Attack(Player(0), Enemy(i));
     EXPECT_FALSE(Enemy(i).IsDead());
   }

@@ -13,8 +13,8 @@ using Voice = cue::ReactionVoice;
 bool WillFall(const BaseBattleUnit& unit) {
   if (unit.IsDead() || unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return false;
   const auto& gutsStatus = unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::GUTS);
-  int hp = unit.ParamNowHp, guts = gutsStatus.IsActive ? gutsStatus.ActiveCount : 0;
-  for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
+  int hp = unit.Hp, guts = gutsStatus.IsActive ? gutsStatus.ActiveCount : 0;
+  for (const BattleUnitAttackResultInfo& hit : unit.ReceivedHits) {
     hp = std::max(hp - hit.damage, 0);
     if (hp == 0 && --guts < 0) return true;
   }
@@ -22,11 +22,11 @@ bool WillFall(const BaseBattleUnit& unit) {
 }
 
 bool IsLastWord(const BaseBattleUnit& unit, std::size_t place) {
-  return place + 1 == unit.ActiveSkillHitInfoList.size() && WillFall(unit);
+  return place + 1 == unit.ReceivedHits.size() && WillFall(unit);
 }
 
 bool IsFirstHeal(const BaseBattleUnit& unit, std::size_t place) {
-  const auto& hits = unit.ActiveSkillHitInfoList;
+  const auto& hits = unit.ReceivedHits;
   auto first = std::ranges::find(hits, EnumBattleSkillType::HEAL, &BattleUnitAttackResultInfo::skillTypeMain);
   return first == hits.begin() + static_cast<std::ptrdiff_t>(place);
 }
@@ -44,7 +44,7 @@ Voice::Number VoiceOfHit(const BattleUnitAttackResultInfo& hit) {
 UnitList StruckTogether(const UnitList& struck, std::size_t place) {
   UnitList together;
   for (BaseBattleUnit* unit : struck) {
-    if (unit->ActiveSkillHitInfoList[place].attackCount != struck[0]->ActiveSkillHitInfoList[place].attackCount) break;
+    if (unit->ReceivedHits[place].attackCount != struck[0]->ReceivedHits[place].attackCount) break;
     together.Add(unit);
   }
   return together;
@@ -52,10 +52,10 @@ UnitList StruckTogether(const UnitList& struck, std::size_t place) {
 
 }  // namespace
 
-void DamageRiderVoiceAudioRequest(const BaseBattleUnit& actionUnit) {
+void DrawCries(const BaseBattleUnit& actionUnit) {
   for (std::size_t place = 0;; ++place) {
-    UnitList struck = UnitsWhere(actionUnit.battle->units.AllUnitList,
-                                 [&](auto& unit) { return unit.ActiveSkillHitInfoList.size() > place; });
+    UnitList struck =
+        UnitsWhere(actionUnit.battle->units.AllUnitList, [&](auto& unit) { return unit.ReceivedHits.size() > place; });
     if (struck.Count() < (BattleCommon::View ? 1 : 2)) return;
     UnitList together = StruckTogether(struck, place);
 
@@ -68,7 +68,7 @@ void DamageRiderVoiceAudioRequest(const BaseBattleUnit& actionUnit) {
     if (int count = hushed.Count(); count > 0) hushed.RemoveAt(count > 1 ? World::Current().random.Range(0, count) : 0);
 
     for (BaseBattleUnit* unit : struck) {
-      const BattleUnitAttackResultInfo& hit = unit->ActiveSkillHitInfoList[place];
+      const BattleUnitAttackResultInfo& hit = unit->ReceivedHits[place];
       Voice::Number number = VoiceOfHit(hit);
       if (IsFirstHeal(*unit, place) && !hushed.Contains(unit))
         number = unit == &actionUnit ? Voice::CURE_SELF : Voice::CURE_OTHER;

@@ -28,7 +28,7 @@ void BattleEndings::BeginVictory() {
   if (!_saving.isCatchingUp) _saving.LogTurn(TURN_TIMING_ID::WAVE_END);
 }
 
-void BattleEndings::SetSceneWin() {
+void BattleEndings::ShowWin() {
   ShowCue(cue::Shot{_course.isRaid ? SCENE_TYPE::RAID_WIN : SCENE_TYPE::WIN});
   ShowMoment(cue::Moment::PARTY_WINS);
   RequestPhase(BATTLE_PHASE::CLEAR);
@@ -40,10 +40,10 @@ BattleTask BattleEndings::ClearDeadAction() {
   ShowMoment(cue::Moment::ENEMIES_DOWN, last->IsVanish() ? nullptr : last);
   if (!last->IsVanish()) ShowCue(cue::Shot{SCENE_TYPE::ENEMY_ALL_DEAD, last->PosNo});
   BeginVictory();
-  if (_course.tutorial) _course.tutorial->ClearDeadActionEvent();
-  while (_course.tutorial && !_course.tutorial->ClearDeadActionCheckEndEvent()) co_await NextStep();
+  if (_course.tutorial) _course.tutorial->ExplainVictory();
+  while (_course.tutorial && !_course.tutorial->IsVictoryExplained()) co_await NextStep();
   co_await Idle(Lane::SHOT);
-  SetSceneWin();
+  ShowWin();
 }
 
 // The servers are not told of the enemies that are defeated this way.
@@ -53,32 +53,32 @@ BattleTask BattleEndings::ClearDragonHeavenDefeatAction() {
   BeginVictory();
   co_await Idle(Lane::TIMELINE, Lane::BANNER);
   ShowMoment(cue::Moment::MESSAGE_END);
-  SetSceneWin();
+  ShowWin();
 }
 
 BattleTask BattleEndings::Clear() {
   co_await Idle(Lane::SHOT);
   ShowMoment(cue::Moment::QUEST_CLEAR);
-  Missions().LocalIsClear = true;
+  Missions().IsCleared = true;
   co_await Ended(Lane::BANNER);
   if (_course.quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST)
-    _course.quest->UpdateArenaMissionSuccess(Missions());
+    _course.quest->JudgeArenaMissions(Missions());
   else
-    _course.quest->UpdateQuestMissionSuccess(Missions());
+    _course.quest->JudgeMissions(Missions());
   if (!_course.tutorial) SetEnding({.isUseScreenShot = true});
-  if (_course.tutorial) _course.tutorial->ClearEvent();
+  if (_course.tutorial) _course.tutorial->ReportWin();
 }
 
 // ---- a retire, and the defeats
 
-void BattleEndings::SetupLoseCam(const BaseBattleUnit* lastDead) {
+void BattleEndings::ShowDefeat(const BaseBattleUnit* lastDead) {
   ShowMoment(cue::Moment::LOSE_POSE, lastDead);
   ShowCue(cue::Shot{SCENE_TYPE::LOSE});
 }
 
 BattleTask BattleEndings::Retire() {
   ShowMoment(cue::Moment::RETIRING);
-  SetupLoseCam(nullptr);
+  ShowDefeat(nullptr);
   co_await Idle(Lane::SHOT);
   ShowMoment(cue::Moment::QUEST_FAILED);
   SetEnding({.retireId = QuestRequest::RETIRE_TYPE_ID::RETIRE});
@@ -91,13 +91,13 @@ BattleTask BattleEndings::Fail() {
   ShowCue(cue::Shot{SCENE_TYPE::PLAYER_ALL_DEAD, last->PosNo});
   RemoveAllAnomalies(AllUnits());
   co_await Ended(Lane::SHOT);
-  SetupLoseCam(last);
+  ShowDefeat(last);
   co_await ReportDefeat(QuestRequest::RETIRE_TYPE_ID::ALL_DEAD);
 }
 
 BattleTask BattleEndings::FailTurnOver() {
   ShowMoment(cue::Moment::TIME_UP);
-  SetupLoseCam(nullptr);
+  ShowDefeat(nullptr);
   co_await ReportDefeat(QuestRequest::RETIRE_TYPE_ID::TURN_OVER);
 }
 
@@ -134,7 +134,7 @@ BattleReport BattleEndings::Report() const {
   auto listed = [](const auto& counts) { return std::vector(counts.begin(), counts.end()); };
   std::vector<std::int32_t> players;
   for (UnitPlayer* unit : Units().PlayerList) players.push_back(unit->UnitNo);
-  return {BattleReport::Counters{static_cast<std::uint32_t>(missions.LocalPlayStyle), missions.TotalDamageNum,
+  return {BattleReport::Counters{static_cast<std::uint32_t>(missions.PlayStyle), missions.TotalDamageNum,
                                  listed(missions.TotalUnitDamageNumArray),
                                  listed(missions.TotalUnitAnomalyDamageNumArray), players},
           _saving.StoredData(), _course.defeatedEnemies};

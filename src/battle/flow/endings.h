@@ -34,8 +34,8 @@ class BattleEndings : public BattlePart {
  private:
   BattleTask ReportDefeat(QuestRequest_RETIRE_TYPE_ID reason);
   void BeginVictory();
-  void SetSceneWin();
-  static void SetupLoseCam(const BaseBattleUnit* lastDead);
+  void ShowWin();
+  static void ShowDefeat(const BaseBattleUnit* lastDead);
 
   BattleSaving& _saving;
   BattleWaves& _waves;

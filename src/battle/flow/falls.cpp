@@ -20,24 +20,24 @@ UnitList EnemiesFirst(const BattleUnitController& units) {
 
 // Who is raised by a heal has thanked for that.
 bool HasThanked(const BaseBattleUnit& unit) {
-  return std::ranges::count(unit.ActiveSkillHitInfoList, EnumBattleSkillType::HEAL,
-                            &BattleUnitAttackResultInfo::skillTypeMain) > 0;
+  return std::ranges::count(unit.ReceivedHits, EnumBattleSkillType::HEAL, &BattleUnitAttackResultInfo::skillTypeMain) >
+         0;
 }
 
 // False where none rises in that way.
 bool RaiseUnits(const UnitList& units, RiseType type, const BaseBattleUnit* actionUnit) {
   UnitList rising = UnitsWhere(units, [&](const BaseBattleUnit& unit) {
-    return unit.ResurrectionResultInfo && unit.ResurrectionResultInfo->ResurrectionType == type;
+    return unit.ComebackRecord && unit.ComebackRecord->ResurrectionType == type;
   });
   for (BaseBattleUnit* unit : rising) {
     using Record = BattleUnitSkillEffectDamageResultInfo;
-    Record heal{Record::TYPE::RECOVER_HP, unit->ResurrectionResultInfo->RecoverHp, Record::DAMAGE_TYPE::PASSIVE};
-    unit->ResurrectionResultInfo.reset();
+    Record heal{Record::TYPE::RECOVER_HP, unit->ComebackRecord->RecoverHp, Record::DAMAGE_TYPE::PASSIVE};
+    unit->ComebackRecord.reset();
     unit->UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
     if (type == RiseType::ZOMBIE)
-      unit->SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
+      unit->SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
     else
-      SetDamageResultInfo(*unit, heal, /*isTurnStart=*/false);
+      ApplyRecord(*unit, heal, /*isTurnStart=*/false);
     ShowCue(cue::UnitMotion{unit, UNIT_MOT_TYPE::RESURRECTION});
     if (!HasThanked(*unit)) ShowVoice(*unit, cue::ReactionVoice::RESURRECTION);
   }
@@ -64,16 +64,16 @@ void NoteVanishedZombies(BattleUnitController& units, const BaseBattleUnit* next
 
 // False where nobody has fallen.
 bool BattleChanges::AnnounceDeadUnits() {
-  if (reactions.InfoDeadUnitList.empty()) return false;
+  if (reactions.untoldFalls.empty()) return false;
   UnitList fallen, rocks;
-  for (BaseBattleUnit* unit : reactions.InfoDeadUnitList) {
+  for (BaseBattleUnit* unit : reactions.untoldFalls) {
     Units().DropFromOrder(*_course.actionUnit, unit->UnitNo);
-    BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(*unit, EnumBattleTiming::AFTER_UNIT_DEAD);
+    BattlePassiveSkillEffectProcess::FirePassivesOf(*unit, EnumBattleTiming::AFTER_UNIT_DEAD);
     if (unit->IsPlayerOrFriend()) ++Missions().PlayerUnitDownNum;
     const UnitEnemy* enemy = AsEnemy(*unit);
-    (enemy && enemy->CheckTessmorRock() ? rocks : fallen).Add(unit);
+    (enemy && enemy->IsRock() ? rocks : fallen).Add(unit);
   }
-  reactions.InfoDeadUnitList.clear();
+  reactions.untoldFalls.clear();
   ShowLineBySide(cue::GroupLine{ANNOUNCE::DOWN, _course.actionUnit, fallen});
   ShowLineBySide(cue::GroupLine{ANNOUNCE::ROCK_DOWN, _course.actionUnit, rocks});
   ShowMoment(cue::ActionMoment::FALLEN_LEAVE, _course.actionUnit);
@@ -98,7 +98,7 @@ BattleTask BattleChanges::FellZombies() {
     NoteVanishedZombies(Units(), zombie);
     zombie->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ZOMBIE);
     zombie->SetDeadStatus();
-    SetDieMotion(*zombie);
+    PlayFall(*zombie);
     ShowVoice(*zombie, cue::ReactionVoice::DIE);
     ShowCue(cue::UnitLine{ANNOUNCE::REMOVE_ZONBIE, zombie});
     co_await MessageRead();
@@ -112,7 +112,7 @@ BattleTask BattleChanges::WakeTheExhausted() {
   co_await MessageRead();
   while (BaseBattleUnit* unit = FirstUnitWhere(EnemiesFirst(Units()), isRested)) {
     co_await Begun(cue::DamageShot{CameraOfUnit(*unit)});
-    unit->RemoveStatusBitExhaustionAll();
+    unit->EndExhaustion();
     ShowCue(cue::UnitMotion{unit, UNIT_MOT_TYPE::EXHAUSTION_END});
     ShowCue(cue::QuasiAnomalyLine{UNIT_STATUS::ST_EXHAUSTION, CHANGE_TYPE::DISABLE, nullptr, {unit}});
     co_await MessageRead();

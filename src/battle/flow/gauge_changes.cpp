@@ -22,7 +22,7 @@ struct GaugeGroup {
 
   bool Has(const GaugeRecord& record) const { return record.IsOfPassiveStep() == isPassive && record.Type == type; }
   const GaugeRecord* FirstOf(const BaseBattleUnit& unit) const {
-    for (const GaugeRecord& record : unit.SkillEffectDamageResultInfoList)
+    for (const GaugeRecord& record : unit.GaugeRecords)
       if (Has(record)) return &record;
     return nullptr;
   }
@@ -34,7 +34,7 @@ struct GaugeGroup {
 void DropRecordsOfTheGone(const UnitList& units, bool isPassive) {
   for (BaseBattleUnit* unit : units)
     if (unit->IsDeadOrVanish())
-      std::erase_if(unit->SkillEffectDamageResultInfoList,
+      std::erase_if(unit->GaugeRecords,
                     [&](const GaugeRecord& record) { return record.IsOfPassiveStep() == isPassive; });
 }
 
@@ -42,7 +42,7 @@ void DropRecordsOfTheGone(const UnitList& units, bool isPassive) {
 GaugeGroup NextGaugeGroup(const UnitList& units, bool isPassive) {
   GaugeGroup group{.isPassive = isPassive};
   for (const BaseBattleUnit* unit : units)
-    for (const GaugeRecord& record : unit->SkillEffectDamageResultInfoList)
+    for (const GaugeRecord& record : unit->GaugeRecords)
       if (record.IsOfPassiveStep() == isPassive) group.type = std::min(group.type, record.Type);
   if (group.type == GaugeRecord::TYPE::MAX) return group;
   UnitList holders = UnitsWhere(units, [&](auto& unit) { return group.FirstOf(unit) != nullptr; });
@@ -52,7 +52,7 @@ GaugeGroup NextGaugeGroup(const UnitList& units, bool isPassive) {
 }
 
 const BaseBattleUnit* BlasterOf(const BaseBattleUnit& unit) {
-  for (const GaugeRecord& record : unit.SkillEffectDamageResultInfoList)
+  for (const GaugeRecord& record : unit.GaugeRecords)
     if (record.DamageType == GaugeRecord::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
       if (const BaseBattleUnit* blaster = unit.battle->units.GetBattleUnit(record.AtkUnitNo)) return blaster;
   return nullptr;
@@ -82,18 +82,18 @@ void AnnounceGaugeGroup(const GaugeGroup& group, const BaseBattleUnit* actionUni
 
 void UnitHpSpDamageRecoverExe(BaseBattleUnit& unit, const GaugeGroup& group, BattleDamageReactions& reactions,
                               bool isTurnStart) {
-  for (const GaugeRecord& record : unit.SkillEffectDamageResultInfoList) {
+  for (const GaugeRecord& record : unit.GaugeRecords) {
     if (!group.Has(record)) continue;
     if (record.IsRecoveredHpUpPassivePop) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
     if (record.IsRecoverHpUpPassivePop) PopPassive(unit, EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP);
     bool isCounted = record.DamageType == GaugeRecord::DAMAGE_TYPE::SLIP_DAMAGE;  // as a hit, when it was computed
     if (record.Type == GaugeRecord::TYPE::DAMAGE_HP && !isCounted)
       unit.battle->missions.AddEffectDamageTaken(unit, record.Value);
-    reactions.DelayDamageReaction(unit, record, isTurnStart);
+    reactions.Release(unit, record, isTurnStart);
     if (record.Type == GaugeRecord::TYPE::DAMAGE_HP && record.DamageType == GaugeRecord::DAMAGE_TYPE::PASSIVE_ANM_BLAST)
-      unit.AnomalyState.RemoveCurrentAnomalyRequest(BattleUnitAnomalyResultInfo::SET_TYPE::DEFAULT);
+      unit.AnomalyState.RequestRecovery(BattleUnitAnomalyResultInfo::SET_TYPE::DEFAULT);
   }
-  std::erase_if(unit.SkillEffectDamageResultInfoList, [&](const GaugeRecord& record) { return group.Has(record); });
+  std::erase_if(unit.GaugeRecords, [&](const GaugeRecord& record) { return group.Has(record); });
 }
 
 }  // namespace
@@ -117,15 +117,15 @@ BattleTask BattleChanges::AimAt(DAMAGE_CAM_NO camera, Lane lane) {
 }
 
 bool BattleChanges::HasGaugeRecord(const BaseBattleUnit& unit, bool isPassive) {
-  return std::ranges::count(unit.SkillEffectDamageResultInfoList, isPassive, &GaugeRecord::IsOfPassiveStep) > 0;
+  return std::ranges::count(unit.GaugeRecords, isPassive, &GaugeRecord::IsOfPassiveStep) > 0;
 }
 
 void BattleChanges::DropVainRecoveries(bool isPassive) {
   using enum GaugeRecord::TYPE;
   for (BaseBattleUnit* unit : AllUnits()) {
-    bool isHpFull = unit->ParamNowHp >= unit->ParamMaxHp();
-    bool isSpFull = unit->ParamNowSkillPoint >= unit->ParamMaxSkillPoint();
-    std::erase_if(unit->SkillEffectDamageResultInfoList, [&](const GaugeRecord& record) {
+    bool isHpFull = unit->Hp >= unit->MaxHp();
+    bool isSpFull = unit->Sp >= unit->MaxSp();
+    std::erase_if(unit->GaugeRecords, [&](const GaugeRecord& record) {
       return record.IsOfPassiveStep() == isPassive && ((record.Type == RECOVER_HP && isHpFull) ||
                                                        (record.Type == RECOVER_SP && isSpFull && !record.IsLimitBreak));
     });

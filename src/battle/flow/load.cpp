@@ -28,7 +28,7 @@ void BattleController::SetupTutorial() {
   _course.battle.isTutorial = IsTutorial();
   if (!IsTutorial()) return;
   _course.battle.random.lent = &World::Current().random;
-  _course.quest->IsAutoRestartMode = false;
+  _course.quest->IsAutoLap = false;
 }
 
 Task BattleController::Init(bool isStored) {
@@ -50,11 +50,11 @@ void BattleController::SetupQuest() {
   velden::QuestManager& quest = QuestManager();
   battle.blocks.Init(quest.BlockList);
   quest.LocateQuest();  // of a battle that is taken up after a restart, the servers tell only the quest
-  quest.SetCurrentQuestData();
+  quest.ReadQuestTables();
   battle.judge.Setup(&quest);
   battle.missions.Init();
-  battle.questRule.SetupQuestRuleEffectValues();
-  battle.towerBless.SetupQuestTowerBlessEffectValues();
+  battle.questRule.SumUpRules();
+  battle.towerBless.SumUpBlessings();
 }
 
 void BattleController::BuildUnits() {
@@ -63,10 +63,10 @@ void BattleController::BuildUnits() {
   units.GeneratePlayer();
   if (_course.isRaid) units.GenerateFriend();
   _waves.BuildEnemies();
-  units.SpecialEffectSetting(QuestManager());
+  units.ApplyEventEffects(QuestManager());
   battle.isPartyStronger = units.GetPlayerCombat() >= units.GetEnemyCombat(QuestManager());
-  units.PlayerPositionSetUp();
-  units.FriendPositionSetUp();
+  units.PlacePlayers();
+  units.PlaceFriends();
   if (_saving.isResumed) _saving.ResumeUnits();
   ShowCue(cue::Moment{cue::Moment::UNITS_BUILT});
 }

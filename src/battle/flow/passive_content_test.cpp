@@ -230,12 +230,12 @@ TEST_F(PassiveContentTest, RowsThatNameWhatIsMissingLeaveAHarmlessSkill) {
   EXPECT_THAT(Fields(OfRider("guts"), 2), ElementsAre("なし", ""));
   Battle battle;
   UnitPlayer& unit = battle.units.AddUnit(std::make_unique<UnitPlayer>(&battle));
-  battle.units.CreateBattleUnitList();
+  battle.units.ListUnits();
   unit.RiderPassiveSkillLoad("guts");
   BattlePassiveSkillEffectProcess::SwitchPassivesOn(battle.units.AllUnitList);
-  BattlePassiveSkillEffectProcess::GrantToTargetBeforeDamage(unit, unit, false, false);
-  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(battle.units.AllUnitList);
-  EXPECT_THAT(unit.PassiveSkillResultInfo, IsEmpty());
+  BattlePassiveSkillEffectProcess::FireBeforeDamage(unit, unit, false, false);
+  BattlePassiveSkillEffectProcess::SwitchOffAllUnits(battle.units.AllUnitList);
+  EXPECT_THAT(unit.FiredPassives, IsEmpty());
 }
 
 // A skill that is switched on and off all the time must neither leave its bonus behind nor take it back twice.

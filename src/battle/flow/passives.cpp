@@ -18,22 +18,21 @@ namespace {
 
 using RankRecord = BattleUnitPassiveRankChangeResultInfo;
 
-bool HasRankRecord(const BaseBattleUnit& unit) { return !unit.PassiveRankChangeResultInfoList.empty(); }
-bool HasGuardRecord(const BaseBattleUnit& unit) { return !unit.PassiveResultInvalidList.empty(); }
-bool HasFormRecord(const BaseBattleUnit& unit) { return unit.ActiveStateChangeInfo.has_value(); }
+bool HasRankRecord(const BaseBattleUnit& unit) { return !unit.RankRecords.empty(); }
+bool HasGuardRecord(const BaseBattleUnit& unit) { return !unit.GuardRecords.empty(); }
+bool HasFormRecord(const BaseBattleUnit& unit) { return unit.FormRecord.has_value(); }
 
 bool TookCritical(const BaseBattleUnit& unit) {
-  return std::ranges::any_of(unit.ActiveSkillHitInfoList, &BattleUnitAttackResultInfo::isCritical);
+  return std::ranges::any_of(unit.ReceivedHits, &BattleUnitAttackResultInfo::isCritical);
 }
 
 bool IsAboutToBlast(const BaseBattleUnit& unit) {
   using Record = BattleUnitSkillEffectDamageResultInfo;
-  return std::ranges::count(unit.SkillEffectDamageResultInfoList, Record::DAMAGE_TYPE::PASSIVE_ANM_BLAST,
-                            &Record::DamageType) > 0;
+  return std::ranges::count(unit.GaugeRecords, Record::DAMAGE_TYPE::PASSIVE_ANM_BLAST, &Record::DamageType) > 0;
 }
 
 void PopPerformed(const BattlePassiveSkillPerformData& passive, cue::PassivePop::When when) {
-  if (BattleCommon::View && passive.CheckExecutionPopEnable())
+  if (BattleCommon::View && passive.PopsWhenExecuted())
     ShowCue(cue::PassivePop{passive.Owner, passive.ResultInfo.PassiveSkill, when});
 }
 
@@ -49,7 +48,7 @@ void ShowRankChange(const BaseBattleUnit& unit, const RankRecord& change, bool i
 bool PlayRanksOfTurnStart(const UnitList& units) {
   UnitList changed = UnitsWhere(units, HasRankRecord);
   for (BaseBattleUnit* unit : changed) {
-    auto& changes = unit->PassiveRankChangeResultInfoList;
+    auto& changes = unit->RankRecords;
     ShowRankChange(*unit, changes.front(), /*isTurnStart=*/true);
     changes.erase(changes.begin());
   }
@@ -61,7 +60,7 @@ bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actionUnit) {
   auto order = [](const RankRecord& change) { return std::pair(change.ParamType, change.Type); };
   std::optional<RankRecord> next;
   for (const BaseBattleUnit* unit : units)
-    for (const RankRecord& change : unit->PassiveRankChangeResultInfoList)
+    for (const RankRecord& change : unit->RankRecords)
       if (!next || order(change) < order(*next)) next = change;
   if (!next) return false;
 
@@ -69,12 +68,12 @@ bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actionUnit) {
   bool isUp = next->Type == RankRecord::TYPE::RANK_UP;
   UnitList changed;
   for (BaseBattleUnit* unit : units) {
-    for (const RankRecord& change : unit->PassiveRankChangeResultInfoList) {
+    for (const RankRecord& change : unit->RankRecords) {
       if (!isDue(change) || !change.IsLateEffect) continue;
       auto apply = isUp ? BattleSkillEffectProcess::Rank_Up : BattleSkillEffectProcess::Rank_Down;
       apply(change.Value, change.ParamType, change.Turn, *unit, *unit);
     }
-    if (std::erase_if(unit->PassiveRankChangeResultInfoList, isDue) == 0) continue;
+    if (std::erase_if(unit->RankRecords, isDue) == 0) continue;
     changed.Add(unit);
     ShowRankChange(*unit, *next, /*isTurnStart=*/false);
   }
@@ -87,12 +86,12 @@ bool PlayNextRanks(const UnitList& units, const BaseBattleUnit* actionUnit) {
 bool PlayGuards(const UnitList& units, bool isTurnStart) {
   UnitList guarding = UnitsWhere(units, HasGuardRecord);
   for (BaseBattleUnit* unit : guarding) {
-    for (int count = 0; const BattleUnitPassiveResultInvalidInfo& guard : unit->PassiveResultInvalidList) {
+    for (int count = 0; const BattleUnitPassiveResultInvalidInfo& guard : unit->GuardRecords) {
       if (!isTurnStart && guard.GetMessageType() != Message_BATTLE_GURD_MSG::NONE)
         ShowCue(cue::GuardMessage{guard.GetMessageType()});
       ShowBlockedHit(*unit, count++);
     }
-    unit->PassiveResultInvalidList.clear();
+    unit->GuardRecords.clear();
   }
   return !guarding.IsEmpty();
 }
@@ -105,31 +104,31 @@ void BattlePassives::SwitchPassiveSkills() {
   BattlePassiveSkillEffectProcess::SwitchPassivesOff(units);
 }
 
-void BattlePassives::GrantPassiveSkills(EnumBattleTiming timing) {
+void BattlePassives::FirePassiveSkills(EnumBattleTiming timing) {
   SwitchPassiveSkills();
-  BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(AllUnits(), timing);
+  BattlePassiveSkillEffectProcess::FirePassives(AllUnits(), timing);
 }
 
 BattleTask BattlePassives::PlayPassives() {
-  queue.SetupPerformData();
-  bool hasWork = queue.CheckExistPerformData() || FirstUnitWhere(AllUnits(), HasFormRecord);
+  queue.TakeFiredAnew();
+  bool hasWork = queue.HasWork() || FirstUnitWhere(AllUnits(), HasFormRecord);
   return hasWork ? PlayQueue() : BattleTask();
 }
 
-BattleTask BattlePassives::PlayQueuedPassives() { return queue.CheckExistPerformData() ? PlayQueue() : PlayPassives(); }
+BattleTask BattlePassives::PlayQueuedPassives() { return queue.HasWork() ? PlayQueue() : PlayPassives(); }
 
 BattleTask BattlePassives::PlayQueue() {
   for (;;) {
     while (BaseBattleUnit* unit = FirstUnitWhere(AllUnits(), HasFormRecord)) co_await ChangeForm(*unit);
-    if (!queue.CheckExistPerformData()) queue.SetupPerformData();
-    if (!queue.CheckExistPerformData()) co_return;
+    if (!queue.HasWork()) queue.TakeFiredAnew();
+    if (!queue.HasWork()) co_return;
     auto passive = queue.TakeNextOfAll(_course.actionUnit);
     if (!passive) {
       BATTLE_TRACE("未処理の演出データが残っています！");
-      queue.ClearPerformData();
+      queue.Clear();
       co_return;
     }
-    passive->ExecutionPassiveSkill();
+    passive->Execute();
     PopPerformed(*passive, cue::PassivePop::When::NOW);
     ShowCue(cue::StatusIcons{});
     co_await PlayPassiveChanges(AllUnits(), /*isTurnStart=*/false);
@@ -144,14 +143,14 @@ bool BattlePassives::HasPassiveChange(const BaseBattleUnit& unit, PassiveChange 
     case PassiveChange::RANKS:
       return HasRankRecord(unit);
     case PassiveChange::ANOMALY:
-      return unit.AnomalyResultInfo && unit.AnomalyResultInfo->Result == CHANGE_TYPE::ENABLE;
+      return unit.AnomalyRequest && unit.AnomalyRequest->Result == CHANGE_TYPE::ENABLE;
     case PassiveChange::GUARDS:
       return HasGuardRecord(unit);
     case PassiveChange::FORM:
       return HasFormRecord(unit);
     case PassiveChange::RESURRECTION:
-      return unit.ResurrectionResultInfo &&
-             unit.ResurrectionResultInfo->ResurrectionType != BattleUnitResurrectionResultInfo::TYPE::NONE;
+      return unit.ComebackRecord &&
+             unit.ComebackRecord->ResurrectionType != BattleUnitResurrectionResultInfo::TYPE::NONE;
   }
   return false;
 }
@@ -216,7 +215,7 @@ BattleTask BattlePassives::GrantAilmentsAfterGauges() {
 // One unit with several changes is shown with its side.
 BattleTask BattlePassives::AimAtRankChanges() {
   UnitList units = UnitsWhere(AllUnits(), HasRankRecord);
-  bool isManifold = units.Count() == 1 && units[0]->PassiveRankChangeResultInfoList.size() > 1;
+  bool isManifold = units.Count() == 1 && units[0]->RankRecords.size() > 1;
   return _changes.AimAt(isManifold ? CameraOfSide(units[0]->IsPlayerOrFriend()) : CameraOfUnits(units), Lane::CAMERA);
 }
 
@@ -240,37 +239,37 @@ BattleTask BattlePassives::ChangeForms() {
 
 BattleTask BattlePassives::ChangeForm(BaseBattleUnit& unit) {
   co_await Begun(cue::Shot{SCENE_TYPE::STATE_CHANGE, unit.PosNo});
-  const BattleUnitActiveStateChangeInfo& change = *unit.ActiveStateChangeInfo;
+  const BattleUnitActiveStateChangeInfo& change = *unit.FormRecord;
   bool begins = change.Result == CHANGE_TYPE::ENABLE;
   ShowCue(cue::UnitMotion{&unit, begins ? UNIT_MOT_TYPE::ST_CHANGE_START : UNIT_MOT_TYPE::ST_CHANGE_END});
-  BattleUnitController::SetStateChangeAllModel(unit, begins ? change.StateIndex : -1);
+  BattleUnitController::SetForm(unit, begins ? change.StateIndex : -1);
   ShowCue(cue::FormLine{&unit, change.Result, change.DisplayName});
-  unit.ActiveStateChangeInfo.reset();
+  unit.FormRecord.reset();
   co_await MessageRead(Lane::SHOT, Lane::TIMELINE);
   ShowMoment(cue::Moment::GAUGES_END);
 }
 
-void BattlePassives::InitPassiveBeforeDamageExeCounts(BaseBattleUnit& attackUnit) {
-  for (const auto& skill : attackUnit.PassiveSkillList) skill->InitPassiveBeforeDamageExeCount();
+void BattlePassives::ForgetFirings(BaseBattleUnit& attackUnit) {
+  for (const auto& skill : attackUnit.PassiveSkillList) skill->ForgetFirings();
 }
 
 // The defender's pops wait for the damage, unless it is alone in the scene.
 void BattlePassives::RunPassivesBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef,
                                              bool isSlip) {
   using enum cue::PassivePop::When;
-  BattlePassiveSkillEffectProcess::GrantToTargetBeforeDamage(attackUnit, targetUnit, isOnlyDef, isSlip);
+  BattlePassiveSkillEffectProcess::FireBeforeDamage(attackUnit, targetUnit, isOnlyDef, isSlip);
   if (isSlip)
-    queue.UpdatePerformData();
+    queue.TakeMoreFired();
   else
-    queue.SetupPerformData();
+    queue.TakeFiredAnew();
   while (auto passive = queue.TakeNext(&attackUnit)) {
-    passive->ExecutionPassiveSkill();
+    passive->Execute();
     PopPerformed(*passive, passive->Owner == &attackUnit || isOnlyDef ? NOW : WITH_DAMAGE);
   }
 }
 
 // The pops of the passives that the calculation has turned out to use.
-void BattlePassives::PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit) const {
+void BattlePassives::PopPassivesOfBlow(const BaseBattleUnit& attackUnit) const {
   using enum EnumBattleEffectBeforeDamagePassiveSkillEffect;
   if (!BattleCommon::View) return;
   UnitList struck = UnitsWhere(AllUnits(), TookCritical);
@@ -280,8 +279,8 @@ void BattlePassives::PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& a
       FirstUnitWhere(AllUnits(), IsAboutToBlast))
     PopPassive(attackUnit, EnumBattleEffectPassiveSkillEffect::IMMEDIATELY_BLAST_ANOMALY_BLAST);
   for (const BaseBattleUnit* unit : UnitsOfSide(struck, !attackUnit.IsPlayerOrFriend()))
-    if (unit->CheckBeforeDamagePassiveSkill(RECEIVE_CRITICAL_DAMAGE_UP))
-      AddAfterSpecialBeforeDamagePop(*unit, RECEIVE_CRITICAL_DAMAGE_UP);
+    if (unit->HasBeforeDamagePassive(RECEIVE_CRITICAL_DAMAGE_UP))
+      PopSpecialWithDamage(*unit, RECEIVE_CRITICAL_DAMAGE_UP);
 }
 
 void BattlePassives::EndDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit) {

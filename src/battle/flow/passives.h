@@ -15,8 +15,8 @@ class BattlePassives : public BattlePart {
   BattleTask PlayQueuedPassives();                                         // after those that are queued already
   BattleTask PlayPassiveChanges(const UnitList& units, bool isTurnStart);  // of those that are carried out
 
-  void SwitchPassiveSkills();                        // on and off, for all units
-  void GrantPassiveSkills(EnumBattleTiming timing);  // switches them first
+  void SwitchPassiveSkills();                       // on and off, for all units
+  void FirePassiveSkills(EnumBattleTiming timing);  // switches them first
 
   // ---- some of the changes on their own
   BattleTask AimAtRankChanges();
@@ -25,9 +25,9 @@ class BattlePassives : public BattlePart {
   BattleTask TellGuards(bool isTurnStart);
 
   // ---- around the calculation of a blow
-  static void InitPassiveBeforeDamageExeCounts(BaseBattleUnit& attackUnit);
+  static void ForgetFirings(BaseBattleUnit& attackUnit);
   void RunPassivesBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef, bool isSlip);
-  void PassiveSkillAfterDamageCalcPopEntry(const BaseBattleUnit& attackUnit) const;
+  void PopPassivesOfBlow(const BaseBattleUnit& attackUnit) const;
   static void EndDamageCalc(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);  // what they gave for it ends
 
  private:

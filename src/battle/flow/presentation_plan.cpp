@@ -52,7 +52,7 @@ void DropLostTargets(const BattleUnitController& units, PlanEntry& entry, PlanEn
   std::erase_if(targets, [&](const BattleTargetUnitInfo& target) {
     const BaseBattleUnit& unit = UnitOfTarget(units, target);
     if (BattleActiveSkillEffectProcess::ReachesUnit(*entry.ActiveEffectPackage, unit))
-      return unit.IsResurrectionActionTurn || (&targets == &entry.HitUnitList && IsPlannedZombie(unit));
+      return unit.HasJustRisen || (&targets == &entry.HitUnitList && IsPlannedZombie(unit));
     for (auto* covers :
          {&entry.CoverSkillUnitNoList, &entry.IgnoredCoverSkillUnitNoList, &entry.PassiveCoverUnitNoList})
       covers->RemoveAll([&](int unitNo) { return unitNo == unit.UnitNo; });
@@ -76,7 +76,7 @@ PACKAGE_HIT_TYPE BattleActiveSkillPerformData::CheckHitType() const {
   return IneffectiveUnitList.empty() ? HIT_TYPE::MISS : HIT_TYPE::INEFFECTIVE;
 }
 
-bool BattleActiveSkillPerformData::CheckNotChangeCameraSetting() const {
+bool BattleActiveSkillPerformData::MovesCamera() const {
   return ActiveEffectPackage->ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::ADD_SKILL_POWER;
 }
 
@@ -88,13 +88,13 @@ UnitList BattleActiveSkillPerformData::UnitsOf(HIT_TYPE type, const UnitList& am
   });
 }
 
-void BattleActiveSkillPerformData::SetActiveEffectPackageEvent(BaseBattleUnit& attackUnit,
-                                                               const BattleActiveSkillEffectPackage& package) const {
+void BattleActiveSkillPerformData::CarryOut(BaseBattleUnit& attackUnit,
+                                            const BattleActiveSkillEffectPackage& package) const {
   const BattleUnitController& units = attackUnit.battle->units;
   for (const BattleTargetUnitInfo& target : HitUnitList) {
     BaseBattleUnit& unit = UnitOfTarget(units, target);
     ShowCue(cue::PackageEffect{&unit, &package, IsDelay ? cue::DelayOfHit(target.AttackCount) : 0});
-    BattleActiveSkillEffectProcess::AfterDamageExecution(package, unit, attackUnit, target.AttackCount);
+    BattleActiveSkillEffectProcess::ApplyAfterDamage(package, unit, attackUnit, target.AttackCount);
   }
   auto showBlocked = [&](auto& target) {
     ShowBlockedHit(UnitOfTarget(units, target), IsDelay ? target.AttackCount : 0);
@@ -104,10 +104,10 @@ void BattleActiveSkillPerformData::SetActiveEffectPackageEvent(BaseBattleUnit& a
     if (ShowsAsBlocked(package, UnitOfTarget(units, target))) showBlocked(target);
 }
 
-void PresentationPlan::SetupActiveEffectData(const BaseBattleUnit& actionUnit) {
+void PresentationPlan::MakePlan(const BaseBattleUnit& actionUnit) {
   using Target = EnumBattleActiveSkillEffectTarget;
-  const BattleActiveSkillBase& skill = *actionUnit.SelectActiveSkill;
-  IsNotChangeCameraSetting = false;
+  const BattleActiveSkillBase& skill = *actionUnit.ChosenSkill;
+  IsCameraPlaced = false;
   PerformType = PERFORM_TYPE::NONE;
   CameraPatternNo = DAMAGE_CAM_NO::NONE;
   _count = 0;
@@ -125,7 +125,7 @@ void PresentationPlan::SetupActiveEffectData(const BaseBattleUnit& actionUnit) {
     entry.HitType = entry.CheckHitType();
   }
   PerformType = CheckHitType();
-  RemoveNoEventEffectPackage();
+  DropMisses();
 }
 
 PlanEntry& PresentationPlan::AddEntry(const BattleActiveSkillEffectPackage& package) {
@@ -145,7 +145,7 @@ void PresentationPlan::Gather(Entry& entry, bool isRandom) {
   auto key = isRandom ? &PerformData::_count : &PerformData::_unitNo;
   _gathered.clear();
   for (BaseBattleUnit* unit : _units.AllUnitList) {
-    for (BattleUnitActiveEffectPackageResultInfo& result : unit->ActiveEffectPackageResultInfoList) {
+    for (BattleUnitActiveEffectPackageResultInfo& result : unit->EffectResults) {
       if (result.ActiveEffectPackage != &package) continue;
       if (!BattleActiveSkillEffectProcess::ReachesUnit(package, *unit) && !unit->IsVanish()) {
         result.UpdateResultType(PackageResult::MISS);
@@ -175,7 +175,7 @@ void PresentationPlan::Distribute(Entry& entry, bool isRandom) const {
 }
 
 void PresentationPlan::DropLost(const BaseBattleUnit& actionUnit) {
-  if (!actionUnit.SelectActiveSkill->ActiveEffect) {
+  if (!actionUnit.ChosenSkill->ActiveEffect) {
     PerformType = PERFORM_TYPE::NONE;
     CameraPatternNo = DAMAGE_CAM_NO::NONE;
     return;
@@ -187,32 +187,29 @@ void PresentationPlan::DropLost(const BaseBattleUnit& actionUnit) {
     entry.HitType = entry.CheckHitType();
   }
   PerformType = CheckHitType();
-  RemoveNoEventEffectPackage();
+  DropMisses();
 }
 
 auto PresentationPlan::CheckHitType() const -> PERFORM_TYPE {
-  auto any = [&](PACKAGE_HIT_TYPE type) {
-    return std::ranges::count(ActiveEffectInfoList(), type, &Entry::HitType) > 0;
-  };
+  auto any = [&](PACKAGE_HIT_TYPE type) { return std::ranges::count(Entries(), type, &Entry::HitType) > 0; };
   if (_count == 0) return PERFORM_TYPE::NONE;
   if (any(PACKAGE_HIT_TYPE::HIT)) return PERFORM_TYPE::HIT;
   if (any(PACKAGE_HIT_TYPE::INVALID)) return PERFORM_TYPE::INVALID;
   return any(PACKAGE_HIT_TYPE::MISS) ? PERFORM_TYPE::MISS : PERFORM_TYPE::INEFFECTIVE;
 }
 
-void PresentationPlan::RemoveNoEventEffectPackage() {
+void PresentationPlan::DropMisses() {
   for (std::size_t i = _count; i-- > 0;)
-    if (_entries[i].HitType == PACKAGE_HIT_TYPE::MISS) RemoveActiveEffectPackagePerformInfo(&_entries[i]);
+    if (_entries[i].HitType == PACKAGE_HIT_TYPE::MISS) RemoveEntry(&_entries[i]);
 }
 
-const PlanEntry* PresentationPlan::GetActiveEffectPackagePerformInfo(
-    BattleActiveSkillEffectPackage::EVENT_TYPE type) const {
-  for (const Entry& entry : ActiveEffectInfoList())
+const PlanEntry* PresentationPlan::NextEntry(BattleActiveSkillEffectPackage::EVENT_TYPE type) const {
+  for (const Entry& entry : Entries())
     if (entry.ActiveEffectPackage->GetEventType() == type) return &entry;
   return nullptr;
 }
 
-void PresentationPlan::RemoveActiveEffectPackagePerformInfo(const Entry* info) {
+void PresentationPlan::RemoveEntry(const Entry* info) {
   if (!info) return;
   auto place = _entries.begin() + (info - _entries.data());
   std::rotate(place, place + 1, _entries.begin() + static_cast<std::ptrdiff_t>(_count));

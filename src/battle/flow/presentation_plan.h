@@ -25,11 +25,11 @@ struct BattleActiveSkillPerformData {
   UnitNumbers PassiveCoverUnitNoList;  // those of both lists that are passive covers
 
   HIT_TYPE CheckHitType() const;
-  bool CheckNotChangeCameraSetting() const;  // false: it is not worth a move of the camera
+  bool MovesCamera() const;  // false: it is not worth a move of the camera
   UnitList UnitsOf(HIT_TYPE type, const UnitList& among) const;
 
   // Carries `package` out on the targets that were hit: its own, or one half of it.
-  void SetActiveEffectPackageEvent(BaseBattleUnit& attackUnit, const BattleActiveSkillEffectPackage& package) const;
+  void CarryOut(BaseBattleUnit& attackUnit, const BattleActiveSkillEffectPackage& package) const;
 };
 
 // Formerly BattleActiveSkillPerformController.
@@ -42,15 +42,15 @@ class PresentationPlan {
 
   PERFORM_TYPE PerformType = PERFORM_TYPE::NONE;
   DAMAGE_CAM_NO CameraPatternNo = DAMAGE_CAM_NO::NONE;  // of the effect as a whole
-  bool IsNotChangeCameraSetting = false;                // the conductor has placed the camera already
+  bool IsCameraPlaced = false;                          // the conductor has placed the camera already
 
-  void SetupActiveEffectData(const BaseBattleUnit& actionUnit);  // from the packages' results on all units
-  void DropLost(const BaseBattleUnit& actionUnit);               // who fell or rose since
+  void MakePlan(const BaseBattleUnit& actionUnit);  // from the packages' results on all units
+  void DropLost(const BaseBattleUnit& actionUnit);  // who fell or rose since
 
-  std::span<const Entry> ActiveEffectInfoList() const { return std::span(_entries).first(_count); }
+  std::span<const Entry> Entries() const { return std::span(_entries).first(_count); }
   // Null where none is left. It lasts until the plan changes.
-  const Entry* GetActiveEffectPackagePerformInfo(BattleActiveSkillEffectPackage::EVENT_TYPE type) const;
-  void RemoveActiveEffectPackagePerformInfo(const Entry* info);  // null removes nothing
+  const Entry* NextEntry(BattleActiveSkillEffectPackage::EVENT_TYPE type) const;
+  void RemoveEntry(const Entry* info);  // null removes nothing
 
  private:
   struct PerformData {
@@ -61,7 +61,7 @@ class PresentationPlan {
   void Gather(Entry& entry, bool isRandom);
   void Distribute(Entry& entry, bool isRandom) const;
   PERFORM_TYPE CheckHitType() const;
-  void RemoveNoEventEffectPackage();
+  void DropMisses();
 
   const BattleUnitController& _units;
   std::vector<Entry> _entries;  // those past _count only keep their memory

@@ -59,8 +59,8 @@ class DISABLED_RowsMatterTest : public testing::Test, public ContentGame {
       play.Advance();
       if (play.actionCount == actionCount && !play.battle.Ending()) continue;
       for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
-        course.push_back(unit->ParamNowHp);
-        if (unit->IsPlayerOrFriend()) course.push_back(unit->GetNowSkillPoint());
+        course.push_back(unit->Hp);
+        if (unit->IsPlayerOrFriend()) course.push_back(unit->HeldSp());
       }
     }
     return course;
@@ -149,7 +149,7 @@ TEST(ContentGuardTest, AWoundedRiderOfDeepFootingIsNotKnockedDown) {
   BattleActiveSkillTavrin stomp(*MasterBattleActiveSkillTavrin::Instance().Get("golem_stomp"));
   stomp.ActiveEffect->ConditionSet = BattleConditionSet("always");
   for (auto [hp, falls] : {std::pair{450, false}, {1000, true}}) {
-    Duel::Player(0).ParamNowHp = hp;
+    Duel::Player(0).Hp = hp;
     duel.EndTurn();
     duel.Act(Duel::Enemy(0), stomp, Duel::Player(0));
     EXPECT_EQ(Duel::Player(0).UnitStatus.CheckStatusBit(UNIT_STATUS::ST_WINCE), falls) << hp;

@@ -19,21 +19,21 @@ namespace velden {
 Ref<BattleInterruptionData> BattleSaving::StoredData() const { return _store ? _store->InterruptionData() : nullptr; }
 
 bool BattleSaving::HasRecord(const char* hook) const {
-  bool hasRecord = _store && _store->IsExistInterruptionData();
+  bool hasRecord = _store && _store->HasRecord();
   BATTLE_TRACE("{0}{1}", hook, hasRecord ? "" : "失敗");
   return hasRecord;
 }
 
 void BattleSaving::Setup() {
   _store = BattleInterruptionManager::Instance();
-  if (_store && !_course.tutorial && _store->IsExistSafeInterruptionData(_course.quest->QuestUniqueId))
+  if (_store && !_course.tutorial && _store->HasSoundRecordOf(_course.quest->QuestUniqueId))
     Resume();
   else
     BeginRecord();
 }
 
 void BattleSaving::Delete() {
-  if (_store) _store->DeleteInterruptionData();
+  if (_store) _store->Delete();
 }
 
 void BattleSaving::Forget() {
@@ -47,7 +47,7 @@ void BattleSaving::BeginRecord() {
   _battle.random.InitState(static_cast<int>(World::Current().random.Next()));
   if (!_store) return;
   BATTLE_TRACE("中断データの新規作成");
-  _store->InitData(_course.quest->QuestId, _course.quest->QuestUniqueId);
+  _store->BeginRecord(_course.quest->QuestId, _course.quest->QuestUniqueId);
   Save();  // there are no units yet
 }
 
@@ -59,29 +59,29 @@ void BattleSaving::Save(bool isInFile) {
   if (!HasRecord("中断データ更新")) return;
   const BattleTurnController& turns = _battle.turns;
   const BattleMemoryStoneEffect& stone = _battle.memoryStone;
-  _store->SetBaseParam({.questUniqueIdNumber = GetQuestStringNumber(_course.quest->QuestUniqueId),
-                        .waveNum = static_cast<std::uint32_t>(_battle.blocks.BlockNo),
-                        .turnNum = static_cast<std::uint32_t>(turns.Turn),
-                        .blockTurnNum = static_cast<std::uint32_t>(turns.BlockTurn),
-                        .memoryStoneCount = static_cast<std::uint32_t>(stone.Count),
-                        .memoryStoneAmount = static_cast<std::uint32_t>(stone.Amount),
-                        .battleTimer = _course.seconds,
-                        .battleAutoTimer = _course.autoSeconds},
-                       Missions());
-  for (int i = 0; i < Units().AllUnitList.Count(); ++i) _store->SetUnitParam(i, *Units().AllUnitList[i]);
+  _store->StoreProgress({.questUniqueIdNumber = SumOfCodeUnits(_course.quest->QuestUniqueId),
+                         .waveNum = static_cast<std::uint32_t>(_battle.blocks.BlockNo),
+                         .turnNum = static_cast<std::uint32_t>(turns.Turn),
+                         .blockTurnNum = static_cast<std::uint32_t>(turns.BlockTurn),
+                         .memoryStoneCount = static_cast<std::uint32_t>(stone.Count),
+                         .memoryStoneAmount = static_cast<std::uint32_t>(stone.Amount),
+                         .battleTimer = _course.seconds,
+                         .battleAutoTimer = _course.autoSeconds},
+                        Missions());
+  for (int i = 0; i < Units().AllUnitList.Count(); ++i) _store->StoreUnit(i, *Units().AllUnitList[i]);
   _store->SetRandomState(_battle.random.RandomState());
-  _store->UpdateActionOrderList(Units().ActionOrderList, Units().ActionOrderListBackup);
-  _store->UpdateQuestDefeatEnemyInfo(_course.defeatedEnemies);
-  if (isInFile) _store->SaveInterruptionData();
+  _store->StoreActionOrder(Units().ActionOrderList, Units().ActionOrderListBackup);
+  _store->StoreDefeatedEnemies(_course.defeatedEnemies);
+  if (isInFile) _store->Save();
 }
 
 // Only an action's first choice belongs to the stored units. A later one is made anew after a resume.
 void BattleSaving::SaveChoice(const BaseBattleUnit& unit) {
   if (unit.BiAttackCount > 1 || !HasRecord("技中断データ更新") || Units().GetIndexOfUnitList(unit) < 0) return;
   bool isByLottery = _course.phase == BATTLE_PHASE::SKILL_SELECT_AUTO;
-  _store->UpdateSkillSelectParam(_battle.memoryStone.IsExecutionRequest, unit.SelectActiveSkill->Index,
-                                 isByLottery ? BattleInterruptionManager::TARGET_BY_LOTTERY : unit.SelectTargetNo);
-  _store->SaveInterruptionData();
+  _store->StoreChoice(_battle.memoryStone.IsArmed, unit.ChosenSkill->Index,
+                      isByLottery ? BattleInterruptionManager::TARGET_BY_LOTTERY : unit.ChosenTargetNo);
+  _store->Save();
 }
 
 void BattleSaving::LogTurn(TURN_TIMING_ID timing) {
@@ -104,8 +104,8 @@ void BattleSaving::Resume() {
   _battle.turns.BlockTurn = static_cast<int>(data.BlockTurnNum);
   _battle.memoryStone.Count = static_cast<int>(data.MemoryStornCount);
   _battle.memoryStone.Amount = static_cast<int>(data.MemoryStornAmount);
-  Missions().LoadInterruptionData(data.Mission, _battle.turns.Turn);
-  _battle.random.InitInterruptionData(data.CheckNumber0, data.CheckNumber1, data.CheckNumber2, data.CheckNumber3);
+  Missions().Restore(data.Mission, _battle.turns.Turn);
+  _battle.random.RestoreState(data.CheckNumber0, data.CheckNumber1, data.CheckNumber2, data.CheckNumber3);
   _course.seconds = data.BattleTimer;
   _course.autoSeconds = data.BattleAutoTimer;
   _course.defeatedEnemies = _store->GetQuestDefeatEnemyInfo();
@@ -115,7 +115,7 @@ void BattleSaving::ResumeUnits() {
   if (!HasRecord("中断データでユニット情報の設定")) return;
   for (int i = 0; i < Units().AllUnitList.Count(); ++i) {
     BaseBattleUnit& unit = *Units().AllUnitList[i];
-    UnitSnapshot::LoadInterruptionData(unit, *_store->GetUnitData(i));
+    UnitSnapshot::Restore(unit, *_store->GetUnitData(i));
     for (const auto& skill : unit.PassiveSkillList)
       if (skill->IsActive && skill->PassiveEffect && skill->PassiveEffect->Timing == EnumBattleTiming::IMMEDIATELY)
         ShowCue(cue::PassivePop{&unit, skill.get(), cue::PassivePop::When::TURN_START});
@@ -125,7 +125,7 @@ void BattleSaving::ResumeUnits() {
 void BattleSaving::ResumeOrder() {
   if (!_store || !_store->IsExistActionOrderData()) return;
   const BattleInterruptionData& data = *_store->InterruptionData();
-  Units().UpdateInterruptionActionOrderList(data.ActionOrderList, data.ActionOrderListBackup);
+  Units().RestoreActionOrder(data.ActionOrderList, data.ActionOrderListBackup);
 }
 
 auto BattleSaving::TakeChoice(const BaseBattleUnit& unit) -> std::optional<Choice> {
@@ -135,8 +135,8 @@ auto BattleSaving::TakeChoice(const BaseBattleUnit& unit) -> std::optional<Choic
   Choice choice{.skillIndex = data.SelectSkillId, .usesStone = data.IsMemoryStornUse != 0};
   if (choice.skillIndex == BattleInterruptionManager::NO_SKILL_SELECTED) return std::nullopt;
   if (data.SelectTargetId != BattleInterruptionManager::TARGET_BY_LOTTERY) choice.targetNo = data.SelectTargetId;
-  _store->ResetSkillSelectParam();
-  if (choice.skillIndex < 0 || choice.skillIndex >= std::ssize(unit.BattleActiveSkillList) || actions.Count() == 0)
+  _store->ForgetChoice();
+  if (choice.skillIndex < 0 || choice.skillIndex >= std::ssize(unit.ActiveSkills) || actions.Count() == 0)
     return std::nullopt;  // it doesn't fit the unit
   choice.autoType = static_cast<AUTO_TYPE>(actions[actions.Count() - 1]->IsAuto);
   return choice;

@@ -79,7 +79,7 @@ Package GetSecondHalf(const Package& package, const SecondHalf& second) {
 }  // namespace
 
 bool BattleAttack::IsTargetAll(const PlanEntry& entry) const {
-  const BattleActiveSkillBase& skill = *_course.attackUnit->SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *_course.attackUnit->ChosenSkill;
   constexpr auto everybody = EnumBattleActiveSkillEffectTarget::ENEMY_AND_PLAYER_ALL;
   return skill.Target == EnumBattleSkillTarget::ENEMY_AND_PLAYER_ALL || skill.ActiveEffect->SkillTarget == everybody ||
          entry.ActiveEffectPackage->SkillTarget == everybody;
@@ -102,17 +102,17 @@ bool BattleAttack::ShowPackageLine(const PlanEntry& entry, const Package& packag
 BattleTask BattleAttack::AnomalyActive() {
   while (const PlanEntry* entry = NextPlanEntry(EVENT_TYPE::BEFORE_ANOMALY)) {
     co_await MessageRead(Lane::GAUGE);
-    if (!_plan.IsNotChangeCameraSetting) ShowCue(cue::DamageShot{entry->CameraPatternNo});
+    if (!_plan.IsCameraPlaced) ShowCue(cue::DamageShot{entry->CameraPatternNo});
     if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(*entry));
     if (_plan.PerformType == PresentationPlan::PERFORM_TYPE::MISS) {
-      const BattleActiveSkillBase* skill = _course.attackUnit->SelectActiveSkill;
+      const BattleActiveSkillBase* skill = _course.attackUnit->ChosenSkill;
       if (skill->IsSkillEffectOnly()) ShowCue(cue::UnitLine{ANNOUNCE::ATTACK_MISS, _course.attackUnit, skill});
       co_await ActionRead();
       RequestPhase(BATTLE_PHASE::DAMAGE_AFTER);
       co_return;
     }
     co_await PlayAilmentPackage(*entry);
-    _plan.RemoveActiveEffectPackagePerformInfo(entry);
+    _plan.RemoveEntry(entry);
   }
   co_await MessageRead(Lane::GAUGE);
   RequestPhase(BATTLE_PHASE::SKILL_EFFECT);
@@ -122,7 +122,7 @@ BattleTask BattleAttack::PlayAilmentPackage(const PlanEntry& entry) {
   const Package& package = *entry.ActiveEffectPackage;
   bool hasHit = entry.HitType == PACKAGE_HIT_TYPE::HIT;
   ShowCue(cue::Gauges{entry.CameraPatternNo});
-  entry.SetActiveEffectPackageEvent(*_course.attackUnit, package);
+  entry.CarryOut(*_course.attackUnit, package);
   if (hasHit && package.ActiveSkillEffect == PlannedKind::ADD_STUN_VALUE) {
     ShowMoment(cue::ActionMoment::STUN_GAUGES);
     co_await Idle(Lane::GAUGE);
@@ -149,7 +149,7 @@ BattleTask BattleAttack::SkillEffect() {
       Package halves[] = {GetFirstHalf(package), GetSecondHalf(package, *second)};
       for (const Package& half : halves) co_await PlayPackage(*entry, half);
     }
-    _plan.RemoveActiveEffectPackagePerformInfo(entry);
+    _plan.RemoveEntry(entry);
   }
   co_await ActionRead();
   co_await _passives.PlayPassives();
@@ -160,11 +160,10 @@ BattleTask BattleAttack::SkillEffect() {
 // `package` is the entry's, or one half of it.
 BattleTask BattleAttack::PlayPackage(const PlanEntry& entry, const Package& package) {
   co_await MessageRead(Lane::GAUGE);
-  if (!_plan.IsNotChangeCameraSetting && entry.CheckNotChangeCameraSetting())
-    ShowCue(cue::DamageShot{entry.CameraPatternNo});
+  if (!_plan.IsCameraPlaced && entry.MovesCamera()) ShowCue(cue::DamageShot{entry.CameraPatternNo});
   if (BattleCommon::View) co_await TellCovers(GetCoversOfPackage(entry));
   ShowCue(cue::Gauges{entry.CameraPatternNo});
-  entry.SetActiveEffectPackageEvent(*_course.attackUnit, package);
+  entry.CarryOut(*_course.attackUnit, package);
   PlannedKind kind = package.ActiveSkillEffect;
   switch (entry.HitType == PACKAGE_HIT_TYPE::HIT ? PerformanceOf(kind) : Performance::Line) {
     case Performance::Line:
@@ -212,9 +211,9 @@ BattleTask BattleAttack::TellOreRocksSleep() {
     const UnitList& targets = _course.attackUnit->TargetUnitList;
     UnitList asleep = UnitsWhere(targets, [&](auto& unit) { return outcome(unit).CheckIneffectList(); });
     if (auto* guarded = FirstUnitWhere(targets, [&](auto& unit) { return outcome(unit).CheckInvalidList(); }))
-      outcome(*guarded).EntryInvalidMessage();
+      outcome(*guarded).TellInvalid();
     else if (!asleep.IsEmpty())
-      outcome(*asleep[0]).EntryIneffectMessage(*_course.attackUnit, asleep);
+      outcome(*asleep[0]).TellIneffect(*_course.attackUnit, asleep);
   }
   for (BaseBattleUnit* unit : AllUnits()) {
     if (outcome(*unit).CheckInvalidList()) CountBlockedHit(*unit);

@@ -37,7 +37,7 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
   }
   void Use(BaseBattleUnit& unit, const char* tavrinSkillId, const BaseBattleUnit& target) {
     unit.LoadTavrinActiveSkill(tavrinSkillId, EnumBattleSkillLabel::SILVER_DEFAULT, 0, 0);
-    Act(unit, *unit.BattleActiveSkillList.back(), target);
+    Act(unit, *unit.ActiveSkills.back(), target);
   }
   static Numbers NumbersOf(const UnitList& units) {
     Numbers numbers;
@@ -73,7 +73,7 @@ class SkillEffectPhaseTest : public testing::Test, public Duel {
       EXPECT_TRUE(unit->SkillIndividualStatus == before.SkillIndividualStatus);
       EXPECT_TRUE(unit->SkillParams == before.SkillParams);
       EXPECT_TRUE(unit->AnomalyState == before.AnomalyState);
-      EXPECT_TRUE(unit->StatusBuffRank == before.StatusBuffRank);
+      EXPECT_TRUE(unit->ParamRanks == before.ParamRanks);
       EXPECT_TRUE(unit->AttributeRank == before.AttributeRank);
       EXPECT_TRUE(unit->AttributeAttackRank == before.AttributeAttackRank);
       EXPECT_TRUE(unit->BattleDamageRate == before.BattleDamageRate);
@@ -91,7 +91,7 @@ TEST_F(SkillEffectPhaseTest, AilmentsComeFirstAndPassOverThoseWhoFellToTheHit) {
   auto& skill = Arena::AddSkill(Player(0), {.target = Target::ENEMY_ALL, .power = 10});
   AddEffect(skill, weaken);
   AddEffect(skill, poison);
-  Enemy(1).ParamNowHp = 1;
+  Enemy(1).Hp = 1;
   Act(Player(0), skill, Enemy(0));
 
   auto effects = view.Shown<cue::PackageEffect>();
@@ -99,13 +99,13 @@ TEST_F(SkillEffectPhaseTest, AilmentsComeFirstAndPassOverThoseWhoFellToTheHit) {
   EXPECT_EQ(effects[0].package->ActiveSkillEffect, ANOMALY_GRANT);
   EXPECT_EQ(NumbersOf(view.Shown<cue::AnomalyLine>().at(0).units), (Numbers{3, 5}));
   EXPECT_EQ(Enemy(2).GetParamRank(EnumParameterType::ATTACK), -1);
-  EXPECT_FALSE(Enemy(1).AnomalyState.IsAnomaly());
+  EXPECT_FALSE(Enemy(1).AnomalyState.HasAnomaly());
 
-  Enemy(0).ParamNowHp = 1;
+  Enemy(0).Hp = 1;
   Attack(Enemy(0), Player(0));
   EXPECT_TRUE(Enemy(0).IsDead()) << "of its poison";
   EXPECT_EQ(Lines(), (Texts{"ATTACK", "DOWN"}));
-  EXPECT_GT(BattleCommon::Battle->missions.GetTotalUnitAnomalyDamageNumArray(3), 0u);
+  EXPECT_GT(BattleCommon::Battle->missions.EffectDamageTakenBy(3), 0u);
 }
 
 TEST_F(SkillEffectPhaseTest, ALacerationTakesTheRaisedRanksAway) {
@@ -121,12 +121,12 @@ TEST_F(SkillEffectPhaseTest, ALacerationTakesTheRaisedRanksAway) {
 }
 
 TEST_F(SkillEffectPhaseTest, WhoIsWokenByAHitActsWhenItsTurnComes) {
-  Enemy(0).AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  Enemy(0).AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
   Enemy(0).AnomalyState.AnomalyEffect.Param4 = 10000;  // the chance to wake
   Attack(Player(0), Enemy(0));
   EXPECT_EQ(Enemy(0).AnomalyState.CurrentAnomaly(), EnumBattleAnomaly::SLEEP);
   Attack(Enemy(0), Player(0));
-  EXPECT_FALSE(Enemy(0).AnomalyState.IsAnomaly());
+  EXPECT_FALSE(Enemy(0).AnomalyState.HasAnomaly());
   EXPECT_EQ(Lines(), Texts{"ATTACK"});
 }
 
@@ -142,7 +142,7 @@ TEST_F(SkillEffectPhaseTest, DelayedRecordsHaveAllComeBeforeTheBattleGoesOn) {
 }
 
 TEST_F(SkillEffectPhaseTest, AGuardedPackageIsBlockedAndOneForEverybodyIsToldSideBySide) {
-  Enemy(1).SkillStatus.SetupForce(SKILL_STATUS::RANK_DOWN_INVALID, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+  Enemy(1).SkillStatus.Grant(SKILL_STATUS::RANK_DOWN_INVALID, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
   Act(Player(0), Spell(Target::ENEMY_ONE, weaken), Enemy(1));
   EXPECT_EQ(view.Shown<cue::PackageLine>().at(0).hitType, PACKAGE_HIT_TYPE::INVALID);
   EXPECT_EQ(view.Shown<cue::BlockedHit>().size(), 1u);
@@ -156,13 +156,13 @@ TEST_F(SkillEffectPhaseTest, AGuardedPackageIsBlockedAndOneForEverybodyIsToldSid
 }
 
 TEST_F(SkillEffectPhaseTest, ATwoPartPackageRaisesFirstAndThenStrengthens) {
-  Player(1).ParamNowHp = 0;
+  Player(1).Hp = 0;
   Player(1).SetDeadStatus();
   auto& skill = Spell(Target::PLAYER_ONE,
                       {.ActiveSkillEffect = RESURRECTION_AND_SPEED_RANK_UP, .EffectSelectType = 50, .Value = 2});
   Act(Player(0), skill, Player(1));
   EXPECT_FALSE(Player(1).IsDead());
-  EXPECT_GT(Player(1).ParamNowHp, 0);
+  EXPECT_GT(Player(1).Hp, 0);
   EXPECT_EQ(Player(1).GetParamRank(EnumParameterType::SPEED), 2);
   EXPECT_EQ(view.Shown<cue::PackageEffect>().size(), 2u);
 }
@@ -204,8 +204,8 @@ TEST_F(SkillEffectPhaseTest, RocksBlowUpWithTheBlowAndRiseAgain) {
   EXPECT_EQ(view.Shown<cue::Hit>().size(), 2u);
   EXPECT_TRUE(powder.IsDead() && !ore.IsDead());
 
-  Player(0).UpdateNowHpWithMaxHp();
-  Enemy(0).AnomalyState.AddAnomalyCorrectGrant(EnumBattleAnomaly::SLEEP, 1'000'000);
+  Player(0).FillHp();
+  Enemy(0).AnomalyState.AddGrantRate(EnumBattleAnomaly::SLEEP, 1'000'000);
   Use(Enemy(0), "golem_ore_fist", Player(0));
   EXPECT_TRUE(ore.IsDead());
   EXPECT_EQ(Player(0).AnomalyState.CurrentAnomaly(), EnumBattleAnomaly::SLEEP);
@@ -215,13 +215,13 @@ TEST_F(SkillEffectPhaseTest, RocksBlowUpWithTheBlowAndRiseAgain) {
 }
 
 TEST_F(SkillEffectPhaseTest, ABlastThatIsSetOffIsToldTwiceAndEnds) {
-  Enemy(0).AnomalyState.Execution(EnumBattleAnomaly::BLAST);
-  Player(0).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST);
+  Enemy(0).AnomalyState.Begin(EnumBattleAnomaly::BLAST);
+  Player(0).SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST);
   Attack(Player(0), Enemy(0));
   EXPECT_EQ(view.Shown<cue::BlastLine>().size(), 1u);
   EXPECT_EQ(Lines(), (Texts{"ATTACK", "PASSIVE_BLAST"}));
-  EXPECT_LT(Enemy(0).ParamNowHp, view.Shown<cue::Hit>().at(0).after.hp);
-  EXPECT_FALSE(Enemy(0).AnomalyState.IsAnomaly());
+  EXPECT_LT(Enemy(0).Hp, view.Shown<cue::Hit>().at(0).after.hp);
+  EXPECT_FALSE(Enemy(0).AnomalyState.HasAnomaly());
 }
 
 TEST_F(SkillEffectPhaseTest, WhoRisesByAPassiveIsSparedTheEffectsOfTheBlow) {
@@ -230,28 +230,28 @@ TEST_F(SkillEffectPhaseTest, WhoRisesByAPassiveIsSparedTheEffectsOfTheBlow) {
   effect.Timing = EnumBattleTiming::AFTER_UNIT_DEAD;
   auto& skill = Arena::AddSkill(Player(0));
   AddEffect(skill, poison);
-  Enemy(0).ParamNowHp = 1;
+  Enemy(0).Hp = 1;
   Act(Player(0), skill, Enemy(0));
   EXPECT_EQ(Lines(), (Texts{"RIDER_ATTACK", "DOWN", "RESURRECTION"}));
-  EXPECT_EQ(Enemy(0).ParamNowHp, 500);
-  EXPECT_FALSE(Enemy(0).AnomalyState.IsAnomaly());
+  EXPECT_EQ(Enemy(0).Hp, 500);
+  EXPECT_FALSE(Enemy(0).AnomalyState.HasAnomaly());
 }
 
 TEST_F(SkillEffectPhaseTest, ThePlanNumbersRandomTargetsByTheirHitsAndDropsWhatMissed) {
   using enum BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE;
   BattleActiveSkillBase& skill = Spell(Target::ENEMY_RANDOM, weaken);
   AddEffect(skill, poison);
-  Player(0).SelectActiveSkill = &skill;
+  Player(0).ChosenSkill = &skill;
   const auto& packages = skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList;
-  Enemy(0).ActiveEffectPackageResultInfoList = {{&packages[0], HIT, 3}, {&packages[1], MISS, 0}};
-  Enemy(1).ActiveEffectPackageResultInfoList = {{&packages[0], HIT, 0}, {&packages[0], MISS, 1}};
-  Enemy(2).ActiveEffectPackageResultInfoList = {{&packages[0], HIT, 2}};
-  Enemy(2).SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
+  Enemy(0).EffectResults = {{&packages[0], HIT, 3}, {&packages[1], MISS, 0}};
+  Enemy(1).EffectResults = {{&packages[0], HIT, 0}, {&packages[0], MISS, 1}};
+  Enemy(2).EffectResults = {{&packages[0], HIT, 2}};
+  Enemy(2).SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
 
   PresentationPlan plan(QuestPlay::Units());
-  plan.SetupActiveEffectData(Player(0));
-  ASSERT_EQ(plan.ActiveEffectInfoList().size(), 1u);
-  const BattleActiveSkillPerformData& entry = plan.ActiveEffectInfoList()[0];
+  plan.MakePlan(Player(0));
+  ASSERT_EQ(plan.Entries().size(), 1u);
+  const BattleActiveSkillPerformData& entry = plan.Entries()[0];
   auto places = [](auto& targets) {
     Numbers numbers;
     for (auto& target : targets) numbers.insert(numbers.end(), {target.UnitNo, target.AttackCount});
@@ -260,15 +260,15 @@ TEST_F(SkillEffectPhaseTest, ThePlanNumbersRandomTargetsByTheirHitsAndDropsWhatM
   EXPECT_EQ(places(entry.HitUnitList), (Numbers{4, 0, 3, 2}));
   EXPECT_EQ(places(entry.IneffectiveUnitList), (Numbers{5, 1}));
   EXPECT_TRUE(entry.IsDelay);
-  for (int i = 0; i < 3; ++i) Enemy(i).ActiveEffectPackageResultInfoList.clear();
+  for (int i = 0; i < 3; ++i) Enemy(i).EffectResults.clear();
 }
 
 TEST_F(SkillEffectPhaseTest, EachPassiveIsPlayedWholeBeforeTheNext) {
   using Passive = EnumBattleEffectPassiveSkillEffect;
   AddPassive(Player(0), {Passive::RANK_DOWN, Select(EnumParameterType::SPEED), 1}, Target::ENEMY_ALL);
   AddPassive(Player(0), {.effect = Passive::HP_FIXED_RECOVER, .value = 100});
-  Player(0).ParamNowHp = 1;
-  Enemy(1).SkillStatus.SetupForce(SKILL_STATUS::RANK_DOWN_INVALID, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+  Player(0).Hp = 1;
+  Enemy(1).SkillStatus.Grant(SKILL_STATUS::RANK_DOWN_INVALID, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
   Attack(Player(0), Enemy(0));
 
   std::string shown;
@@ -279,13 +279,13 @@ TEST_F(SkillEffectPhaseTest, EachPassiveIsPlayedWholeBeforeTheNext) {
     if (std::holds_alternative<cue::GaugeChange>(one)) shown += "gauge ";
   }
   EXPECT_EQ(shown, "pop rank rank guard pop gauge ");
-  EXPECT_GT(Player(0).ParamNowHp, 1);
+  EXPECT_GT(Player(0).Hp, 1);
 }
 
 TEST_F(SkillEffectPhaseTest, LateRanksTakeHoldAsTheyAreShownParameterByParameter) {
   using enum BattleUnitPassiveRankChangeResultInfo::TYPE;
-  Player(1).PassiveRankChangeResultInfoList = {{RANK_UP, EnumParameterType::SPEED, 1, 3, /*IsLateEffect=*/true},
-                                               {RANK_DOWN, EnumParameterType::ATTACK, 1, 3, /*IsLateEffect=*/false}};
+  Player(1).RankRecords = {{RANK_UP, EnumParameterType::SPEED, 1, 3, /*IsLateEffect=*/true},
+                           {RANK_DOWN, EnumParameterType::ATTACK, 1, 3, /*IsLateEffect=*/false}};
   Attack(Player(0), Enemy(0));
   EXPECT_EQ(Lines(), (Texts{"ATTACK", "RANK_DOWN", "RANK_UP"}));
   EXPECT_EQ(Player(1).GetParamRank(EnumParameterType::SPEED), 1);
@@ -293,25 +293,25 @@ TEST_F(SkillEffectPhaseTest, LateRanksTakeHoldAsTheyAreShownParameterByParameter
 }
 
 TEST_F(SkillEffectPhaseTest, APassiveLeavesThePendingEndOfAnAilmentToItsOwnStep) {
-  Player(0).AnomalyState.Execution(EnumBattleAnomaly::BLAST);
+  Player(0).AnomalyState.Begin(EnumBattleAnomaly::BLAST);
   Player(0).AnomalyState.BlastTurn = 1;
-  Player(0).ParamNowHp = 1000;
+  Player(0).Hp = 1000;
   BattlePassiveSkill& skill = Arena::AddPassive(Player(1), {.effect = EnumBattleEffectPassiveSkillEffect::AVOID_GRANT});
   QuestPlay::Units().ActionOrderList = {0, 1};
   play->RunTo(BATTLE_PHASE::ANOMALY_DAMAGE);
-  Player(1).PassiveSkillResultInfo.push_back({.PassiveSkill = &skill, .GrantBit = 1});
+  Player(1).FiredPassives.push_back({.PassiveSkill = &skill, .GrantBit = 1});
   play->RunTo(BATTLE_PHASE::ACTION_END);
-  EXPECT_LT(Player(0).ParamNowHp, 1000);
-  EXPECT_FALSE(Player(0).AnomalyState.IsAnomaly());
+  EXPECT_LT(Player(0).Hp, 1000);
+  EXPECT_FALSE(Player(0).AnomalyState.HasAnomaly());
 }
 
 TEST_F(SkillEffectPhaseTest, AFormBeginsInAShotOfItsOwnAndEndsWithTheFall) {
-  Enemy(0).ActiveStateChangeInfo = {&Enemy(0), "怒り", 1, CHANGE_TYPE::ENABLE};
+  Enemy(0).FormRecord = {&Enemy(0), "怒り", 1, CHANGE_TYPE::ENABLE};
   Attack(Player(0), Enemy(0));
   EXPECT_EQ(Enemy(0).StateIndex, 1);
-  Enemy(0).ParamNowHp = 1;
+  Enemy(0).Hp = 1;
   Attack(Player(0), Enemy(0));
-  EXPECT_FALSE(Enemy(0).IsStateChange());
+  EXPECT_FALSE(Enemy(0).HasChangedForm());
 }
 
 TEST_F(SkillEffectPhaseTest, NothingThatTheContentsSkillsGiveLastsForever) {
@@ -319,7 +319,7 @@ TEST_F(SkillEffectPhaseTest, NothingThatTheContentsSkillsGiveLastsForever) {
   std::vector<UnitKept> fresh = Kept();
   auto use = [this](BattleActiveSkillBase&& skill) {
     if (skill.Id == "slime_run_away") return;
-    for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) unit->ParamNowHp = 1000;
+    for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) unit->Hp = 1000;
     if (skill.ActiveEffect) skill.ActiveEffect->ConditionSet = BattleConditionSet("always");
     bool isForFriends = skill.Target == SELF || skill.Target == PLAYER_ONE || skill.Target == PLAYER_ALL;
     Act(Player(0), skill, isForFriends ? Player(0) : Enemy(0));
@@ -371,7 +371,7 @@ TEST_F(SkillEffectPhaseTest, WhatPassivesGiveGoesWithThemWhoeverFallsAndRises) {
   for (int turn = 0; turn < 24; ++turn) {
     int fallen = place();
     BaseBattleUnit &victim = Player(fallen), &other = Player((fallen + 1) % 3);
-    victim.ParamNowHp = 1;
+    victim.Hp = 1;
     Attack(Enemy(0), victim);
     if (turn % 2) EndTurn();
     Act(other, raise, victim);
@@ -379,7 +379,7 @@ TEST_F(SkillEffectPhaseTest, WhatPassivesGiveGoesWithThemWhoeverFallsAndRises) {
   }
   for (BaseBattleUnit* unit : QuestPlay::Units().AllUnitList)
     for (auto& skill : unit->PassiveSkillList) skill->OnConditionSet = BattleConditionSet("never");
-  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(QuestPlay::Units().AllUnitList);
+  BattlePassiveSkillEffectProcess::SwitchOffAllUnits(QuestPlay::Units().AllUnitList);
   LetEffectsRunOut();
   ExpectNothingLeft(fresh);
 }

@@ -17,39 +17,39 @@ cue::TurnNumbers BattleTurns::GetTurnNumbers() const {
 }
 
 void BattleTurns::RequestNextTurn() {
-  if (_battle.judge.GetIsTurnOver())
+  if (_battle.judge.AreTurnsOver())
     RequestPhase(BATTLE_PHASE::TURN_OVER);
   else
     RequestPhase(_course.isRaid ? BATTLE_PHASE::RAID_TURN_START : BATTLE_PHASE::TURN_START);
 }
 
-void BattleTurns::SetSceneTurnStart() {
+void BattleTurns::ShowTurnStart() {
   ShowCue(cue::Shot{_course.isRaid ? SCENE_TYPE::RAID_TURN_START_LOOKAT_ENEMY : SCENE_TYPE::TURN_START});
 }
 
 void BattleTurns::BeginTurn() {
-  SetSceneTurnStart();
+  ShowTurnStart();
   if (!_saving.isCatchingUp) {
-    _passives.GrantPassiveSkills(EnumBattleTiming::TURN_START);
-    Units().UpdateSkillCoolTimeTurn();
+    _passives.FirePassiveSkills(EnumBattleTiming::TURN_START);
+    Units().CountCoolTimes();
   }
-  _passives.queue.SetupPerformData();
+  _passives.queue.TakeFiredAnew();
 }
 
 // Brings in the gauges, and carries out the queued passives of their sides.
-void BattleTurns::SetupUnitInformationUI(bool isEnemyOnly) {
+void BattleTurns::PlayTurnStartPassives(bool isEnemyOnly) {
   UnitList units = isEnemyOnly ? UnitList(Units().EnemyList) : Units().AllUnitList;
   ShowCue(cue::TurnGauges{units});
   for (BaseBattleUnit* unit : units) unit->SpecialEffect.PopList.clear();
   while (auto passive = _passives.queue.TakeNext(_course.actionUnit, isEnemyOnly)) {
-    passive->ExecutionPassiveSkill();
-    if (BattleCommon::View && passive->CheckExecutionPopEnable())
+    passive->Execute();
+    if (BattleCommon::View && passive->PopsWhenExecuted())
       ShowCue(cue::PassivePop{passive->Owner, passive->ResultInfo.PassiveSkill, cue::PassivePop::When::TURN_START});
   }
 }
 
 void BattleTurns::BeginActionOrder() {
-  Units().UpdateActionOrderList();
+  Units().OrderActions();
   if (_saving.isCatchingUp) {
     _saving.ResumeOrder();
     // A battle that was stored with its ending finds somebody who fell last.
@@ -61,18 +61,18 @@ void BattleTurns::BeginActionOrder() {
 
 void BattleTurns::RecoverTurnStartSp() {
   if (_saving.isCatchingUp) return;
-  Units().TurnStartSpRecover();
+  Units().RecordTurnSp();
   _saving.LogTurn(TURN_TIMING_ID::TURN_START);
 }
 
 BattleTask BattleTurns::TurnStart() {
   BeginTurn();
-  if (!_saving.isCatchingUp) Missions().ResetAttackCriticalNumArray();
+  if (!_saving.isCatchingUp) Missions().ForgetCriticals();
   co_await Ended(Lane::SHOT);
   ShowCue(cue::TurnCall{GetTurnNumbers()});
   co_await Ended(Lane::BANNER);
-  Units().UpdateActionOrderList();  // the passives follow this order, and may change it
-  SetupUnitInformationUI(/*isEnemyOnly=*/false);
+  Units().OrderActions();  // the passives follow this order, and may change it
+  PlayTurnStartPassives(/*isEnemyOnly=*/false);
   BeginActionOrder();
   co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/true);
   co_await Ended(Lane::GAUGE, Lane::TURN_POP);
@@ -94,7 +94,7 @@ BattleTask BattleTurns::RaidTurnStart() {
   ShowCue(cue::TurnCall{GetTurnNumbers()});
 
   co_await Ended(Lane::BANNER);
-  SetupUnitInformationUI(/*isEnemyOnly=*/true);
+  PlayTurnStartPassives(/*isEnemyOnly=*/true);
   const UnitList enemies = Units().EnemyList;
   co_await _passives.PlayPassiveChanges(enemies, /*isTurnStart=*/true);
   _changes.DropVainRecoveries(/*isPassive=*/false);
@@ -104,8 +104,8 @@ BattleTask BattleTurns::RaidTurnStart() {
   ShowCue(cue::Shot{SCENE_TYPE::RAID_TURN_START_LOOKAT_PLAYER});
 
   co_await Ended(Lane::SHOT);
-  SetupUnitInformationUI(/*isEnemyOnly=*/false);
-  if (!_saving.isCatchingUp) Units().TurnStartSpRecover();  // only now have the passives raised it
+  PlayTurnStartPassives(/*isEnemyOnly=*/false);
+  if (!_saving.isCatchingUp) Units().RecordTurnSp();  // only now have the passives raised it
   BeginActionOrder();
   co_await _passives.PlayPassiveChanges(AllUnits(), /*isTurnStart=*/true);
   _changes.DropVainRecoveries(/*isPassive=*/false);
@@ -117,7 +117,7 @@ BattleTask BattleTurns::RaidTurnStart() {
 }
 
 BattleTask BattleTurns::TurnOver() {
-  SetSceneTurnStart();
+  ShowTurnStart();
   co_await Ended(Lane::SHOT);
   ShowCue(cue::TurnCall{.numbers = GetTurnNumbers(), .isTurnOver = true});
   co_await Ended(Lane::BANNER);
@@ -134,17 +134,17 @@ BattleTask BattleTurns::TurnEndPre() {
 
 BattleTask BattleTurns::TurnEnd() {
   if (RequestEnd()) co_return;
-  Units().InitDeadUnitList();
-  _passives.GrantPassiveSkills(EnumBattleTiming::TURN_END);
+  Units().ForgetTheDead();
+  _passives.FirePassiveSkills(EnumBattleTiming::TURN_END);
   co_await _passives.PlayPassives();
-  Units().TurnEndInitAllUnit();
-  UpdateTurn(TURN_TIMING_ID::TURN_END);
+  Units().EndTurn();
+  NextTurn(TURN_TIMING_ID::TURN_END);
   RequestNextTurn();
 }
 
-void BattleTurns::UpdateTurn(TURN_TIMING_ID timing) {
-  _battle.turns.UpdateTurn();
-  Missions().LocalTurnNum = _battle.turns.Turn;
+void BattleTurns::NextTurn(TURN_TIMING_ID timing) {
+  _battle.turns.NextTurn();
+  Missions().TurnNum = _battle.turns.Turn;
   _saving.LogTurn(timing);
 }
 

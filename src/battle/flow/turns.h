@@ -16,13 +16,13 @@ class BattleTurns : public BattlePart {
   BattleTask TurnEndPre();
   BattleTask TurnEnd();
 
-  void SetSceneTurnStart();
-  void UpdateTurn(TURN_TIMING_ID timing);
+  void ShowTurnStart();
+  void NextTurn(TURN_TIMING_ID timing);
   void RequestNextTurn();
 
  private:
   void BeginTurn();
-  void SetupUnitInformationUI(bool isEnemyOnly);
+  void PlayTurnStartPassives(bool isEnemyOnly);
   void BeginActionOrder();
   void RecoverTurnStartSp();
   cue::TurnNumbers GetTurnNumbers() const;

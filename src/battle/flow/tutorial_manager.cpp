@@ -71,26 +71,26 @@ bool BattleTutorialManager::Init(QuestManager& questManager) {
   if (!_script && questManager.QuestId == MEMORYSTONE_QUEST_ID &&
       !VeldenManager::state->CompleteForcedOperationList.Contains(FORCED_OPERATION_ID)) {
     _script = &MemoryStoneLesson;
-    if (!tutorial->ExistsTutorialController()) tutorial->StartTask(TutorialOverlay::Load(/*tutorialNot=*/true));
+    if (!tutorial->ExistsTutorialController()) tutorial->StartTask(TutorialOverlay::Load(/*isAlsoAfterwards=*/true));
   }
   if (!_script) return false;
 
   if (!_script->hooks.empty()) _block.emplace();
   if (_script->block) {
     CreateTutorialParty(_script->party);
-    SetBlockInfo(questManager, _script->blockSetId, _script->block);
+    SetTutorialWave(questManager, _script->blockSetId, _script->block);
   }
   return true;
 }
 
 // The stone and every skill can be used at once.
 void BattleTutorialManager::Setup() const {
-  if (!MemoryStoneCheckExistEvent()) return;
+  if (!IsStoneLesson()) return;
   constexpr int LessonSp = 100;
   const BattleUnitController& units = BattleCommon::Battle->units;
   BattleCommon::Battle->memoryStone.Amount = units._memoryStoneMaxPoint;
   for (BaseBattleUnit* unit : units.AllUnitList)
-    if (unit->IsPlayerOrFriend()) unit->SkillPointAdd(LessonSp, /*isLimitBreak=*/false);
+    if (unit->IsPlayerOrFriend()) unit->AddSp(LessonSp, /*isLimitBreak=*/false);
 }
 
 // ---- the explanations
@@ -114,16 +114,16 @@ bool BattleTutorialManager::Explain(Hook hook) {
 
 Task BattleTutorialManager::PlayExplanation() {
   auto tutorial = TutorialManager::Instance();
-  bool isLesson = MemoryStoneCheckExistEvent();
+  bool isLesson = IsStoneLesson();
   std::vector<Action<>> actions;
   if (isLesson && _running == COMMAND && BattleCommon::View)
-    actions.push_back(BattleUIManager::Current().TapOnMemoryStone());
+    actions.push_back(BattleUIManager::Current().MemoryStoneTap());
   co_await (isLesson ? tutorial->StartOperationGuide(FORCED_OPERATION_ID, _explained + 1, actions)
                      : tutorial->StartGuide(_explained + 1));
   Hook hook = std::exchange(_running, Hook::NONE);
   if (!tutorial->ExistsTutorialController()) co_return;  // nothing was shown, and nothing will be
   ++_explained;
-  if (hook == SITUATION) SkillSelectEvent();
+  if (hook == SITUATION) ExplainCommand();
   if (hook == DAMAGE) _block.emplace();
   if (hook == COMMAND || hook == TARGET) GoOnFromChoice(hook);
 }
@@ -131,78 +131,74 @@ Task BattleTutorialManager::PlayExplanation() {
 // Where the explanation has ended without the choice that it asked for, the player makes it by hand.
 void BattleTutorialManager::GoOnFromChoice(Hook hook) {
   BattleController& battle = _battleController;
-  if (MemoryStoneCheckExistEvent()) {  // the player's own taps have moved the battle on
-    if (hook == COMMAND && battle.PhaseStatus() == BATTLE_PHASE::TARGET_SELECT) TargetSelectEvent();
+  if (IsStoneLesson()) {  // the player's own taps have moved the battle on
+    if (hook == COMMAND && battle.PhaseStatus() == BATTLE_PHASE::TARGET_SELECT) ExplainTarget();
     return;
   }
   if (battle.GoOnAfterExplanation() && NextHook() != VICTORY) _block.emplace();
 }
 
 // The battle waits for the player at the next two. Whatever the script expected, touches are let through.
-void BattleTutorialManager::SkillSelectEvent() {
+void BattleTutorialManager::ExplainCommand() {
   _block.reset();
   if (!Explain(COMMAND)) Explain(SITUATION);
 }
 
-void BattleTutorialManager::TargetSelectEvent() {
+void BattleTutorialManager::ExplainTarget() {
   _block.reset();
   Explain(TARGET);
 }
 
-bool BattleTutorialManager::SkillSelectCheckPlayEvent() const {
-  return _running == COMMAND && !MemoryStoneCheckExistEvent();
-}
+bool BattleTutorialManager::HoldsCommand() const { return _running == COMMAND && !IsStoneLesson(); }
 
-bool BattleTutorialManager::TargetSelectCheckPlayEvent() const {
-  return _running == TARGET && !MemoryStoneCheckExistEvent();
-}
+bool BattleTutorialManager::HoldsTarget() const { return _running == TARGET && !IsStoneLesson(); }
 
-void BattleTutorialManager::DamageActionEvent(const BaseBattleUnit& actionUnit) {
+void BattleTutorialManager::ExplainDamage(const BaseBattleUnit& actionUnit) {
   if (actionUnit.IsEnemy()) Explain(DAMAGE);
 }
 
-void BattleTutorialManager::ClearDeadActionEvent() {
+void BattleTutorialManager::ExplainVictory() {
   _block.reset();
-  if (Explain(VICTORY)) TutorialManager::Instance()->FadeBgOff();
+  if (Explain(VICTORY)) TutorialManager::Instance()->Undim();
 }
 
-bool BattleTutorialManager::MemoryStoneCheckExistEvent() const { return _script == &MemoryStoneLesson; }
+bool BattleTutorialManager::IsStoneLesson() const { return _script == &MemoryStoneLesson; }
 
-bool BattleTutorialManager::MemoryStoneCheckIsNotUse() const {
-  return MemoryStoneCheckExistEvent() && _running != STONE_ATTACK && _running != STONE_USED;
+bool BattleTutorialManager::IsStoneExplained() const {
+  return IsStoneLesson() && _running != STONE_ATTACK && _running != STONE_USED;
 }
 
 // ---- the enemies' aim
 
-bool BattleTutorialManager::SkillSelectPreCheckForceTargetSelect(const BaseBattleUnit& actionUnit) const {
+bool BattleTutorialManager::IsTargetForced(const BaseBattleUnit& actionUnit) const {
   return _script->forcedAttacker && actionUnit.TavrinName.StartsWith(_script->forcedAttacker);
 }
 
-void BattleTutorialManager::SkillSelectPreForceTargetSelectEvent(BaseBattleUnit& actionUnit) const {
+void BattleTutorialManager::ForceTarget(BaseBattleUnit& actionUnit) const {
   for (BaseBattleUnit* unit : BattleCommon::Battle->units.PlayerAndEnemyList) {
     if (unit->RiderName != _script->forcedTarget || unit->IsDead()) continue;
-    actionUnit.SelectTargetNo = unit->UnitNo;
+    actionUnit.ChosenTargetNo = unit->UnitNo;
     return;
   }
 }
 
 // ---- the end
 
-void BattleTutorialManager::ClearEvent() { TutorialManager::Instance()->StartTask(Report()); }
+void BattleTutorialManager::ReportWin() { TutorialManager::Instance()->StartTask(Report()); }
 
 Task BattleTutorialManager::Report() {
   auto tutorial = TutorialManager::Instance();
   if (_script->block) {
     ShowCue(cue::Moment{cue::Moment::WIN_SCREENSHOT});
-    _battleController.InterruptionDataDelete();
+    _battleController.DeleteRecord();
     if (co_await tutorial->FinishStep()) ShowCue(cue::Moment{cue::Moment::LEAVING});
     co_return;
   }
-  if (MemoryStoneCheckExistEvent()) {  // the quest has been won also where this report fails
-    RunOutcome report = co_await tutorial->EndForcedOperationRequest(FORCED_OPERATION_ID);
+  if (IsStoneLesson()) {  // the quest has been won also where this report fails
+    RunOutcome report = co_await tutorial->ReportForcedOperation(FORCED_OPERATION_ID);
     if (report.leadsToTitle) co_return;
   }
-  _battleController.SetBattleEndRequest();
+  _battleController.EndTutorialBattle();
 }
 
 }  // namespace velden

@@ -28,21 +28,21 @@ class BattleTutorialManager {
   bool Init(QuestManager& questManager);  // false: this is an ordinary battle
   void Setup() const;                     // once the units are built
 
-  bool SkillSelectPreCheckForceTargetSelect(const BaseBattleUnit& actionUnit) const;
-  void SkillSelectPreForceTargetSelectEvent(BaseBattleUnit& actionUnit) const;
-  void SkillSelectEvent();
-  bool SkillSelectCheckPlayEvent() const;  // true: the explanation's end moves the battle on, not the tap
-  void TargetSelectEvent();
-  bool TargetSelectCheckPlayEvent() const;
-  void DamageActionEvent(const BaseBattleUnit& actionUnit);
-  bool DamageActionCheckEndEvent() const { return _running != Hook::DAMAGE; }
-  bool MemoryStoneCheckExistEvent() const;  // this is the stone's lesson
-  bool MemoryStoneCheckIsNotUse() const;    // and none of its explanations of the stone's use is running
-  void MemoryStoneEvent1() { Explain(Hook::STONE_ATTACK); }
-  void MemoryStoneEvent2() { Explain(Hook::STONE_USED); }
-  void ClearDeadActionEvent();
-  bool ClearDeadActionCheckEndEvent() const { return _running != Hook::VICTORY; }
-  void ClearEvent();  // it asks for the end request itself
+  bool IsTargetForced(const BaseBattleUnit& actionUnit) const;
+  void ForceTarget(BaseBattleUnit& actionUnit) const;
+  void ExplainCommand();
+  bool HoldsCommand() const;  // true: the explanation's end moves the battle on, not the tap
+  void ExplainTarget();
+  bool HoldsTarget() const;
+  void ExplainDamage(const BaseBattleUnit& actionUnit);
+  bool IsDamageExplained() const { return _running != Hook::DAMAGE; }
+  bool IsStoneLesson() const;     // this is the stone's lesson
+  bool IsStoneExplained() const;  // and none of its explanations of the stone's use is running
+  void ExplainStoneAttack() { Explain(Hook::STONE_ATTACK); }
+  void ExplainStoneUse() { Explain(Hook::STONE_USED); }
+  void ExplainVictory();
+  bool IsVictoryExplained() const { return _running != Hook::VICTORY; }
+  void ReportWin();  // it asks for the end request itself
 
   bool HasGuidesLeft() const;                // that ask for a choice: until then the player fights by hand
   void ReleaseTouches() { _block.reset(); }  // no explanation will come any more

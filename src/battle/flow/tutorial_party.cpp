@@ -69,7 +69,7 @@ void CreateTutorialParty(const String& partyName) {
   state.roster->partySetNo = static_cast<std::uint32_t>(state.roster->partyList.Count());
 }
 
-void SetBlockInfo(QuestManager& quest, const String& id, const String& block) {
+void SetTutorialWave(QuestManager& quest, const String& id, const String& block) {
   auto wave = MasterBattleBlockSet::Instance().Get(id, block);
   auto row = MasterBattleBlock::Instance().Get(wave->Block);
   quest.BlockList.Clear();

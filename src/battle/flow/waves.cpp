@@ -21,14 +21,14 @@ BattleTask BattleWaves::LoadWait() {
   RequestPhase(_course.isRaid ? BATTLE_PHASE::RAID_BATTLE_START : BATTLE_PHASE::QUEST_START);
 }
 
-void BattleWaves::SetupBattleStartCommon() {
+void BattleWaves::PrepareParty() {
   if (!_saving.isCatchingUp) {
-    BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit(Units());
-    BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit(Units());
-    _passives.GrantPassiveSkills(EnumBattleTiming::BATTLE_START);
+    BattleAccessoryEffectProcess::ApplyToAll(Units());
+    BattlePotentialSkillEffectProcess::ApplyToAll(Units());
+    _passives.FirePassiveSkills(EnumBattleTiming::BATTLE_START);
   }
   if (_saving.isResumed) return;
-  Units().InitAllUnitHp();
+  Units().FillAllHp();
   Units().InitSp();
 }
 
@@ -41,12 +41,12 @@ void BattleWaves::ShowOpening() {
 }
 
 BattleTask BattleWaves::QuestStart() {
-  SetupBattleStartCommon();
+  PrepareParty();
   ShowCue(cue::Shot{SCENE_TYPE::BATTLE_START});
   co_await Ended(Lane::CAMERA);
   ShowOpening();
   co_await Ended(Lane::SHOT);
-  _turns.SetSceneTurnStart();
+  _turns.ShowTurnStart();
   co_await Ended(Lane::CAMERA);
   ShowMoment(cue::Moment::QUEST_START);
   co_await Ended(Lane::BANNER);
@@ -54,7 +54,7 @@ BattleTask BattleWaves::QuestStart() {
 }
 
 BattleTask BattleWaves::RaidBattleStart() {
-  SetupBattleStartCommon();
+  PrepareParty();
   ShowCue(cue::Shot{SCENE_TYPE::RAID_BATTLE_START});
   ShowMoment(cue::Moment::RAID_TOTAL_DAMAGE);
   co_await Ended(Lane::CAMERA);
@@ -72,8 +72,8 @@ BattleTask BattleWaves::WaveStart() {
     _saving.LogTurn(TURN_TIMING_ID::WAVE_START);
     if (BaseBattleUnit* boss = Units().GetBossUnit()) co_await PresentBoss(*boss);
   }
-  _turns.SetSceneTurnStart();
-  if (!_saving.isCatchingUp) _passives.GrantPassiveSkills(EnumBattleTiming::WAVE_START);
+  _turns.ShowTurnStart();
+  if (!_saving.isCatchingUp) _passives.FirePassiveSkills(EnumBattleTiming::WAVE_START);
   ShowMoment(cue::Moment::WAVE_BEGINS);
   for (BaseBattleUnit* unit : Units().PlayerAndFriendList) unit->SpecialEffect.PopEntry();
   co_await Ended(Lane::SHOT);
@@ -92,18 +92,18 @@ BattleTask BattleWaves::WaveEnd() {
   co_await _changes.WakeTheExhausted();
   co_await _changes.FellZombies();
   if (HasRequestedPhase() || RequestEnd()) co_return;
-  _passives.GrantPassiveSkills(EnumBattleTiming::WAVE_END);
+  _passives.FirePassiveSkills(EnumBattleTiming::WAVE_END);
   co_await _passives.PlayPassives();
-  _turns.SetSceneTurnStart();
+  _turns.ShowTurnStart();
   co_await Ended(Lane::CAMERA);
-  Units().InitDeadUnitList();
+  Units().ForgetTheDead();
   ShowMoment(cue::Moment::WAVE_ENDS);
   co_await Ended(Lane::POP);
   ShowMoment(cue::Moment::WIPE_IN);
   co_await Ended(Lane::BANNER);
-  Units().WaveEndInitAllUnit();
+  Units().EndWave();
   ShowMoment(cue::Moment::WAVE_GONE);
-  _turns.UpdateTurn(TURN_TIMING_ID::WAVE_END);
+  _turns.NextTurn(TURN_TIMING_ID::WAVE_END);
   RequestPhase(BATTLE_PHASE::NEXT_WAVE_WAIT);
 }
 
@@ -117,14 +117,14 @@ BattleTask BattleWaves::NextWaveWait() {
 
 void BattleWaves::ChangeWave() {
   ListDefeatedEnemies();
-  _battle.blocks.UpdateNowBlock();
+  _battle.blocks.GoToNextBlock();
   _battle.turns.ResetBlockTurn();
   ShowMoment(cue::Moment::ENEMIES_GO);
   if (_course.actionUnit && _course.actionUnit->IsEnemy()) _course.actionUnit = nullptr;
   _course.attackUnit = nullptr;
   Units().DestroyEnemy();
-  BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(AllUnits());
-  Units().NextWaveAllUnit();
+  BattlePassiveSkillEffectProcess::SwitchOffAllUnits(AllUnits());
+  Units().EnterNextWave();
   BuildEnemies();
   ShowMoment(cue::Moment::UNITS_BUILT);
 }
@@ -133,9 +133,9 @@ void BattleWaves::ChangeWave() {
 void BattleWaves::BuildEnemies() {
   if (!Units().GenerateEnemy(BATTLE_TYPE::QUEST) || Units().PlayerList.IsEmpty())
     throw std::runtime_error("The tables lack a unit of this battle");
-  Units().CreateBattleUnitList();
+  Units().ListUnits();
   Units().AddLettersToTwins();
-  Units().EnemyPositionSetUp();
+  Units().PlaceEnemies();
 }
 
 void BattleWaves::ListDefeatedEnemies() {

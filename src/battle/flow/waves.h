@@ -21,7 +21,7 @@ class BattleWaves : public BattlePart {
   void ListDefeatedEnemies();  // for the servers
 
  private:
-  void SetupBattleStartCommon();
+  void PrepareParty();
   void ShowOpening();
   BattleTask PresentBoss(BaseBattleUnit& boss);
   void ChangeWave();

@@ -40,12 +40,12 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
  protected:
   static void ExpectWithinBounds() {
     for (const BaseBattleUnit* unit : QuestPlay::Units().AllUnitList) {
-      int hp = unit->ParamNowHp, sp = unit->ParamNowSkillPoint;
-      bool isRock = unit->IsEnemy() && AsEnemy(*unit)->CheckTessmorRock();  // it explodes with its HP
-      bool isSound = hp >= 0 && hp <= unit->ParamMaxHp() && (hp == 0 || !unit->IsDead() || isRock) && sp >= 0 &&
-                     sp <= unit->ParamMaxSkillPoint() && unit->ParamNowLimitBreakSkillPoint >= 0;
-      ASSERT_TRUE(isSound) << "unit " << unit->UnitNo << " has HP " << hp << " of " << unit->ParamMaxHp() << ", SP "
-                           << sp << " of " << unit->ParamMaxSkillPoint() << (unit->IsDead() ? ", and is dead" : "");
+      int hp = unit->Hp, sp = unit->Sp;
+      bool isRock = unit->IsEnemy() && AsEnemy(*unit)->IsRock();  // it explodes with its HP
+      bool isSound = hp >= 0 && hp <= unit->MaxHp() && (hp == 0 || !unit->IsDead() || isRock) && sp >= 0 &&
+                     sp <= unit->MaxSp() && unit->SpAboveMax >= 0;
+      ASSERT_TRUE(isSound) << "unit " << unit->UnitNo << " has HP " << hp << " of " << unit->MaxHp() << ", SP " << sp
+                           << " of " << unit->MaxSp() << (unit->IsDead() ? ", and is dead" : "");
     }
   }
 
@@ -55,9 +55,9 @@ class WholeBattlesTest : public testing::Test, public ContentGame {
       EXPECT_FALSE(unit->HasPendingResults()) << unit->UnitNo;
       EXPECT_EQ(unit->IsStun, isStunned) << unit->UnitNo;
       EXPECT_EQ(unit->IsBeforeStun, isStunned) << unit->UnitNo;
-      EXPECT_FALSE(unit->IsCanResurrection) << unit->UnitNo;
-      EXPECT_FALSE(unit->IsResurrectionActionTurn) << unit->UnitNo;
-      EXPECT_FALSE(unit->IsCanAnomalyGrantedPassiveSkill) << unit->UnitNo;
+      EXPECT_FALSE(unit->WillRise) << unit->UnitNo;
+      EXPECT_FALSE(unit->HasJustRisen) << unit->UnitNo;
+      EXPECT_FALSE(unit->HasNewAnomaly) << unit->UnitNo;
     }
   }
 

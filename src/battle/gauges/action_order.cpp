@@ -15,7 +15,7 @@ VELDEN_COMPONENT(WaveCounter)
 VELDEN_COMPONENT(ActionOrderIcon)
 VELDEN_COMPONENT(ActionOrderStrip)
 
-void WaveCounter::UpdateTurnNum(const cue::TurnNumbers& numbers) const {
+void WaveCounter::Show(const cue::TurnNumbers& numbers) const {
   bool isExtra = numbers.blockType == EnumBattleBlockType::RANDOM;
   _normalWaveObj->SetActive(!isExtra);
   _extraWaveObj->SetActive(isExtra);
@@ -30,20 +30,20 @@ ActionOrderIcon::Pose ActionOrderIcon::PoseAt(int place) {
 
 void ActionOrderIcon::SetUnit(const BaseBattleUnit& unit, int place) {
   Owner = &unit;
-  _posNo = place;
+  _place = place;
   gameObject().SetActive(true);
   _icon->Init(unit);
   _friendText->SetActive(unit.PartyType == PARTY_TYPE::FRIEND);
 }
 
 void ActionOrderIcon::PlayInAnimation(float delay) {
-  Pose goal = PoseAt(_posNo);
+  Pose goal = PoseAt(_place);
   Apply({.position = goal.position + Vector2{90, 0}, .scale = goal.scale, .alpha = 0});
   Go(STATE::MOVE_APPEAR, goal, delay);
 }
 
 void ActionOrderIcon::PlayMoveAnimation(int place) {
-  if (std::exchange(_posNo, place) != place) Go(STATE::MOVE, PoseAt(place));
+  if (std::exchange(_place, place) != place) Go(STATE::MOVE, PoseAt(place));
 }
 
 void ActionOrderIcon::Leave(STATE state, Vector2 way) {
@@ -92,12 +92,12 @@ void ActionOrderStrip::Created() { SetUnscaledTimeAnimator(_myTurnAnimator.get()
 
 void ActionOrderStrip::SetDisp(bool isDisp) { _timelineBase->SetActive(isDisp); }
 
-void ActionOrderStrip::SetNumbers(const cue::TurnNumbers& numbers) { _counter->UpdateTurnNum(numbers); }
+void ActionOrderStrip::ShowNumbers(const cue::TurnNumbers& numbers) { _counter->Show(numbers); }
 
 void ActionOrderStrip::SetupActionOrder(const cue::TurnNumbers& numbers) {
   ClearActionOrder();
   SetDisp(true);
-  SetNumbers(numbers);
+  ShowNumbers(numbers);
   Arrange();
 }
 
@@ -115,11 +115,11 @@ void ActionOrderStrip::Arrange() {
   constexpr float Stagger = 0.1f;
   const BattleUnitController& units = BattleCommon::Battle->units;
   const auto& order = units.ActionOrderList;
-  std::array<bool, MAX_TAG_NUM> isTaken{};
+  std::array<bool, ShownPlaces> isTaken{};
   for (const auto& entry : _tagPointerController) {
     if (!entry->IsInOrder()) continue;
     auto place = static_cast<int>(std::ranges::find(order, entry->Owner->UnitNo) - order.begin());
-    if (place < std::min(order.Count(), MAX_TAG_NUM)) {
+    if (place < std::min(order.Count(), ShownPlaces)) {
       entry->PlayMoveAnimation(place);
       isTaken[place] = true;
     } else if (entry->Owner->IsDeadOrVanish()) {
@@ -129,7 +129,7 @@ void ActionOrderStrip::Arrange() {
     }
   }
   float delay = 0;
-  for (int place = 0; place < std::min(order.Count(), MAX_TAG_NUM); ++place) {
+  for (int place = 0; place < std::min(order.Count(), ShownPlaces); ++place) {
     if (isTaken[place]) continue;
     // A spare entry, or else one that is leaving.
     auto isOfLessUse = [](const auto& a, const auto& b) {
@@ -143,7 +143,7 @@ void ActionOrderStrip::Arrange() {
   _myTurnAnimator->gameObject().SetActive(!order.IsEmpty());
 }
 
-void ActionOrderStrip::UpdateCanNotActionUnit() const {
+void ActionOrderStrip::RefreshFaces() const {
   for (const auto& entry : _tagPointerController) entry->UpdateLook();
 }
 

@@ -8,7 +8,7 @@ namespace velden {
 // "1/3", or the mark of an extra wave. The turn's call has one too.
 class WaveCounter : public Component {
  public:
-  void UpdateTurnNum(const cue::TurnNumbers& numbers) const;
+  void Show(const cue::TurnNumbers& numbers) const;
 
  private:
   Layout<TextElement> _turnNumText{this, "_turnNumText"}, _waveNumText{this, "_waveNumText"};
@@ -47,19 +47,19 @@ class ActionOrderIcon : public Component {
   Layout<GameObject> _friendText{this, "_friendText"};
   Pose _from, _now, _goal;
   float _timer = 0;
-  int _posNo = -1;
+  int _place = -1;
 };
 
 // Formerly UIBattleActionOrderController.
 class ActionOrderStrip : public UIBattleUnscaledTimeBehaviour {
  public:
-  static constexpr int MAX_TAG_NUM = 7;
+  static constexpr int ShownPlaces = 7;
 
   void SetDisp(bool isDisp);
-  void SetNumbers(const cue::TurnNumbers& numbers);
+  void ShowNumbers(const cue::TurnNumbers& numbers);
   void SetupActionOrder(const cue::TurnNumbers& numbers);  // the entries come in one after another
-  void UpdateActionUnit() { _isStale = true; }             // those who have acted or fallen leave, by the frame's end
-  void UpdateCanNotActionUnit() const;
+  void ArrangeLater() { _isStale = true; }                 // those who have acted or fallen leave, by the frame's end
+  void RefreshFaces() const;
   void ClearActionOrder();
   bool CheckUnitAnimationEnd() const;
 
@@ -73,7 +73,7 @@ class ActionOrderStrip : public UIBattleUnscaledTimeBehaviour {
   Layout<Animator> _myTurnAnimator{this, "_myTurnAnimator"};
   Layout<WaveCounter> _counter{this, "_counter"};
   // One more than are shown: in a long order the next comes in while the first leaves.
-  Layouts<ActionOrderIcon> _tagPointerController{this, "_tagPointerController", MAX_TAG_NUM + 1};
+  Layouts<ActionOrderIcon> _tagPointerController{this, "_tagPointerController", ShownPlaces + 1};
   bool _isStale = false;
 };
 

@@ -40,7 +40,7 @@ UnitList UnitsInShot(DAMAGE_CAM_NO camera) {
   const BattleUnitController& units = BattleCommon::Battle->units;
   if (camera == DAMAGE_CAM_NO::ALL) return units.AllUnitList;
   if (camera >= DAMAGE_CAM_NO::PLAYER_ALL) return units.GetSideList(camera == DAMAGE_CAM_NO::PLAYER_ALL);
-  BaseBattleUnit* unit = units.GetBattleUnitFromPosNo(static_cast<int>(camera));
+  BaseBattleUnit* unit = units.UnitAt(static_cast<int>(camera));
   return unit ? UnitList{unit} : UnitList{};
 }
 
@@ -55,24 +55,24 @@ void BattleGauges::Init() {
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
     _UIStatusCheck->Open();
   });
-  DisableAllUI();
+  HideAll();
 }
 
 void BattleGauges::ShowUnitStatus(const BaseBattleUnit& unit) { _UIUnitSituation->SelectUnit(unit.UnitNo); }
 
 // A unit's face comes with its models, so that no frame of the fight has to load it.
-void BattleGauges::On(const cue::UnitModelGenerate& generate) {
+void BattleGauges::On(const cue::LoadModels& generate) {
   ++_faceLoads;
   Action<Ref<Sprite>> loaded = Guard(this, [this](const Ref<Sprite>&) { --_faceLoads; });
   ResourceLoading::FetchSprite(UnitFace::FacePathOf(*generate.unit), loaded);
 }
 
 void BattleGauges::On(const cue::Gauges& gauges) {
-  _ui->gauges->SetDamageDisp(UnitsInShot(gauges.camera), DispType::DEFAULT);
+  _ui->gauges->ShowGaugesOf(UnitsInShot(gauges.camera), DispType::DEFAULT);
 }
 
 void BattleGauges::On(const cue::TurnGauges& gauges) {
-  _ui->gauges->SetDamageDisp(gauges.units, DispType::TURN_START);
+  _ui->gauges->ShowGaugesOf(gauges.units, DispType::TURN_START);
   for (const BaseBattleUnit* unit : gauges.units)
     for (const auto& effect : unit->SpecialEffect.PopList)
       _ui->gauges->GetUnitController(*unit)._turnPops->EntrySpecialSkillPop(*unit, effect);
@@ -89,15 +89,15 @@ void BattleGauges::On(const cue::Timeline&) {
 }
 
 void BattleGauges::On(const cue::Hit& hit) {
-  _ui->gauges->Show(*hit.unit).SetAttackResultInfo(hit);
+  _ui->gauges->Show(*hit.unit).ShowHit(hit);
   _ui->numbers->AddNumber(*hit.unit, {.isPosRandom = hit.record->attackCount != 0}).SetupDamageNumber(*hit.record);
-  UpdateRaidTotalDamage();
+  ShowRaidTotal();
 }
 
 void BattleGauges::On(const cue::GaugeChange& change) {
-  _ui->gauges->Show(*change.unit).SetSkillEffectDamageResultInfo(change);
+  _ui->gauges->Show(*change.unit).ShowChange(change);
   _ui->numbers->AddNumber(*change.unit, {}).SetupDamageNumber(*change.record);
-  UpdateRaidTotalDamage();
+  ShowRaidTotal();
 }
 
 void BattleGauges::On(const cue::BlockedHit& blocked) {
@@ -107,15 +107,13 @@ void BattleGauges::On(const cue::BlockedHit& blocked) {
       .SetupDamageNumber(BattleUnitAttackResultInfo{.hitResult = HIT_RESULT::GUARD});
 }
 
-void BattleGauges::SetTextDamageResultInfo(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text,
-                                           float delay) {
+void BattleGauges::ShowWord(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text, float delay) {
   _ui->gauges->Show(unit);
   _ui->numbers->AddNumber(unit, {.delay = delay}).SetupDamageNumber(text);
 }
 
 void BattleGauges::On(const cue::RankText& rank) {
-  SetTextDamageResultInfo(
-      *rank.unit, {rank.isUp ? TextType::RANKUP : TextType::RANKDOWN, static_cast<std::uint32_t>(rank.parameter)});
+  ShowWord(*rank.unit, {rank.isUp ? TextType::RANKUP : TextType::RANKDOWN, static_cast<std::uint32_t>(rank.parameter)});
   _ui->gauges->UpdateUnitStatusIcons();
 }
 
@@ -123,18 +121,17 @@ void BattleGauges::On(const cue::PackageEffect& effect) {
   using enum EnumBattleEffectActiveSkillEffect;
   auto kind = effect.package->ActiveSkillEffect;
   if (kind == RANK_UP || kind == RANK_DOWN)
-    SetTextDamageResultInfo(*effect.unit,
-                            {kind == RANK_UP ? TextType::RANKUP : TextType::RANKDOWN, effect.package->EffectSelectType},
-                            effect.delay);
+    ShowWord(*effect.unit, {kind == RANK_UP ? TextType::RANKUP : TextType::RANKDOWN, effect.package->EffectSelectType},
+             effect.delay);
 }
 
 void BattleGauges::On(const cue::AnomalyBegun& begun) {
-  SetTextDamageResultInfo(*begun.unit, {TextType::ANOMALY, static_cast<std::uint32_t>(begun.anomaly)});
+  ShowWord(*begun.unit, {TextType::ANOMALY, static_cast<std::uint32_t>(begun.anomaly)});
 }
 
 void BattleGauges::On(const cue::StatusIcons&) {
   _ui->gauges->UpdateUnitStatusIcons();
-  _ui->order->UpdateCanNotActionUnit();
+  _ui->order->RefreshFaces();
 }
 
 void BattleGauges::On(const cue::PassivePop& pop) {
@@ -154,7 +151,7 @@ void BattleGauges::ReleasePops(cue::PassivePop::When when) {
   std::erase_if(_heldPops, isDue);
 }
 
-void BattleGauges::On(const cue::TurnCall& call) { _ui->order->SetNumbers(call.numbers); }
+void BattleGauges::On(const cue::TurnCall& call) { _ui->order->ShowNumbers(call.numbers); }
 
 void BattleGauges::On(const cue::ActionOrder& order) {
   _ui->order->SetupActionOrder(order.numbers);
@@ -168,22 +165,22 @@ void BattleGauges::On(const cue::Moment& moment) {
       _ui->totalDamage->Setup(BattleCommon::Battle->missions.GetRaidTotalDamage());
       break;
     case TURN_POPS_END:
-      _ui->gauges->DestroyPopTurn();
+      _ui->gauges->HideTurnPops();
       break;
     case HELD_POPS:
       ReleasePops(cue::PassivePop::When::WITH_DAMAGE);
       break;
     case ACTION_BEGINS:
     case NEXT_UNIT:
-      _ui->order->UpdateActionUnit();
-      _ui->order->UpdateCanNotActionUnit();
+      _ui->order->ArrangeLater();
+      _ui->order->RefreshFaces();
       break;
     case COMMAND_SHOWN:
-      _ui->gauges->SetDamageDisp(UnitsInShot(DAMAGE_CAM_NO::ENEMY_ALL), DispType::COMMAND_SELECT);
+      _ui->gauges->ShowGaugesOf(UnitsInShot(DAMAGE_CAM_NO::ENEMY_ALL), DispType::COMMAND_SELECT);
       _ui->statusButton->gameObject().SetActive(!BattleCommon::Battle->isTutorial);
       break;
     case GAUGES_END:
-      _ui->gauges->DestroyPopTurn();
+      _ui->gauges->HideTurnPops();
       DisableDamageGauge();
       break;
     case CHOICE_BY_AUTO:
@@ -197,7 +194,7 @@ void BattleGauges::On(const cue::Moment& moment) {
     case RETIRING:
     case PARTY_DOWN:
     case TIME_UP:
-      DisableAllUI();
+      HideAll();
       break;
     default:
       break;
@@ -208,7 +205,7 @@ void BattleGauges::On(const cue::ActionMoment& moment) {
   using enum cue::ActionMoment::Kind;
   switch (moment.kind) {
     case SKILL_LABEL:
-      _ui->skillLabel->SetActiveSkill(*moment.unit->SelectActiveSkill, *moment.unit);
+      _ui->skillLabel->ShowSkill(*moment.unit->ChosenSkill, *moment.unit);
       break;
     case FIELD_RESTORED:
       _ui->skillLabel->Disable();
@@ -225,21 +222,21 @@ void BattleGauges::On(const cue::ActionMoment& moment) {
       _ui->gauges->StartStunGages();
       break;
     case FALLEN_LEAVE:
-      _ui->order->UpdateActionUnit();
+      _ui->order->ArrangeLater();
       break;
     default:
       break;
   }
 }
 
-void BattleGauges::UpdateRaidTotalDamage() const {
+void BattleGauges::ShowRaidTotal() const {
   if (_ui->totalDamage->IsActive())
     _ui->totalDamage->SetCurrentTotalDamage(BattleCommon::Battle->missions.GetRaidTotalDamage());
 }
 
 void BattleGauges::DisableDamageGauge() {
   _ui->gauges->DisableAll();
-  _ui->numbers->ForceDeleteDamageNumber();
+  _ui->numbers->DropAll();
   _ui->statusButton->gameObject().SetActive(false);
 }
 
@@ -248,15 +245,15 @@ void BattleGauges::CloseStatusPanels() {
   _UIStatusCheck->Close();
 }
 
-void BattleGauges::DisableAllUI() {
+void BattleGauges::HideAll() {
   DisableDamageGauge();
   CloseStatusPanels();
   _ui->order->SetDisp(false);
   _ui->order->ClearActionOrder();
   _ui->skillLabel->Disable();
-  _ui->gauges->DestroyPopTurn();
-  _ui->playerPops->DisableAllPop();
-  _ui->enemyPops->DisableAllPop();
+  _ui->gauges->HideTurnPops();
+  _ui->playerPops->HideAll();
+  _ui->enemyPops->HideAll();
   _heldPops.clear();
 }
 

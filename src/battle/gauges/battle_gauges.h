@@ -12,7 +12,7 @@ class UnitSituation;
 
 class BattleGauges : public ScreenPart<BattleGauges> {
  public:
-  void On(const cue::UnitModelGenerate& generate);
+  void On(const cue::LoadModels& generate);
   void On(const cue::Gauges& gauges);
   void On(const cue::TurnGauges& gauges);
   void On(const cue::DamageShot& shot);
@@ -37,12 +37,12 @@ class BattleGauges : public ScreenPart<BattleGauges> {
   void ShowUnitStatus(const BaseBattleUnit& unit);  // opens its detail
 
  private:
-  void SetTextDamageResultInfo(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text, float delay = 0);
-  void UpdateRaidTotalDamage() const;
+  void ShowWord(const BaseBattleUnit& unit, const BattleUnitTextDamageResultInfo& text, float delay = 0);
+  void ShowRaidTotal() const;
   void ReleasePops(cue::PassivePop::When when);
   void DisableDamageGauge();
   void CloseStatusPanels();
-  void DisableAllUI();
+  void HideAll();
 
   Ptr<GaugeCanvas> _ui;
   Ptr<UnitSituation> _UIUnitSituation;

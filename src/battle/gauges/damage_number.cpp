@@ -169,7 +169,7 @@ void DamageNumbers::Release(const Number& number) {
   _spare.push_back(number.shown);
 }
 
-void DamageNumbers::ForceDeleteDamageNumber() {
+void DamageNumbers::DropAll() {
   for (const Number& number : _DamageNumberList) Release(number);
   _DamageNumberList.clear();
 }

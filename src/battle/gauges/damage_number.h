@@ -48,7 +48,7 @@ class DamageNumbers : public Component {
   };
   // The caller sets it up.
   DamageNumber& AddNumber(const BaseBattleUnit& unit, Entrance entrance);
-  void ForceDeleteDamageNumber();
+  void DropAll();
   bool CheckDamageNumberAnimationEnd() const;
 
   void Created() override;

@@ -42,17 +42,17 @@ VELDEN_COMPONENT(AllyGaugeBlock)
 VELDEN_COMPONENT(FieldGaugeRow)
 VELDEN_COMPONENT(FieldGauges)
 
-void FieldGauge::SetupDisp(const BaseBattleUnit* unit) {
-  bool isGone = !unit || unit->IsVanish() || (unit->IsDead() && !BattleUnitController::IsEnableResurrectionUnit(*unit));
+void FieldGauge::ShowOrHide(const BaseBattleUnit* unit) {
+  bool isGone = !unit || unit->IsVanish() || (unit->IsDead() && !BattleUnitController::WillReturn(*unit));
   if (isGone)
     Disable();
   else
     SetUnit(unit);
 }
 
-void FieldGauge::SetupDispData() {
+void FieldGauge::FillIn() {
   if (!OwnerUnit) return;
-  UnitPanel::SetupDispData();
+  UnitPanel::FillIn();
   _UnitIcon->ShowFace(*OwnerUnit);
   _GaugeBackBossObj->SetActive(IsBoss(OwnerUnit));
   _GaugeBackNormalObj->SetActive(!IsBoss(OwnerUnit));
@@ -70,19 +70,19 @@ void FieldGauge::SetButtonEnable(bool isEnable, bool isOverUnit) {
   _ShowStatusButton->transform().Stretch(0, 0, isOverUnit ? 0 : -more, isOverUnit ? -more : 0);
 }
 
-void FieldGauge::SetAttackResultInfo(const cue::Hit& hit) {
+void FieldGauge::ShowHit(const cue::Hit& hit) {
   _bars->ShowValues(*OwnerUnit);
   if (hit.after.hp < hit.before.hp) SetHpGaugeDamage(hit.before.hp);
 }
 
-void FieldGauge::SetSkillEffectDamageResultInfo(const cue::GaugeChange& change) {
+void FieldGauge::ShowChange(const cue::GaugeChange& change) {
   _bars->ShowValues(*OwnerUnit);
   if (change.after.hp < change.before.hp) SetHpGaugeDamage(change.before.hp);
   if (change.record->Type == BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_SP) SetSpGaugeRecover();
 }
 
 void FieldGauge::SetHpGaugeDamage(int hpBefore) {
-  float lost = static_cast<float>(hpBefore) / static_cast<float>(OwnerUnit->ParamMaxHp());
+  float lost = static_cast<float>(hpBefore) / static_cast<float>(OwnerUnit->MaxHp());
   _bars->_HpBackSlider->fillAmount = std::max<float>(_bars->_HpBackSlider->fillAmount, lost);
   _HpAnimTimer = 0;
 }
@@ -160,12 +160,12 @@ void FieldGauges::Created() {
     for (const auto& gauge : block->_UnitDamageController) _gauges.push_back(gauge.get());
 }
 
-void FieldGauges::SetDamageDisp(const UnitList& units, DAMAGE_DISP_TYPE type) {
+void FieldGauges::ShowGaugesOf(const UnitList& units, DAMAGE_DISP_TYPE type) {
   _areEnemiesTopped = type != DAMAGE_DISP_TYPE::DEFAULT;
   _isTurnStart = type == DAMAGE_DISP_TYPE::TURN_START;
   for (int unitNo = 0; FieldGauge * gauge : _gauges) {
     auto found = std::ranges::find(units, unitNo++, &BaseBattleUnit::UnitNo);
-    gauge->SetupDisp(found != units.end() ? *found : nullptr);
+    gauge->ShowOrHide(found != units.end() ? *found : nullptr);
     if (gauge->IsActive()) gauge->SetButtonEnable(type == DAMAGE_DISP_TYPE::COMMAND_SELECT, _areEnemiesTopped);
   }
 }
@@ -196,8 +196,8 @@ void FieldGauges::StartStunGages() const {
     if (gauge->IsActive()) gauge->StartStunGauge();
 }
 
-void FieldGauges::DestroyPopTurn() const {
-  for (FieldGauge* gauge : _gauges) gauge->_turnPops->DisableAllPop();
+void FieldGauges::HideTurnPops() const {
+  for (FieldGauge* gauge : _gauges) gauge->_turnPops->HideAll();
 }
 
 bool FieldGauges::CheckAnimationEnd() const { return std::ranges::all_of(_gauges, &FieldGauge::CheckAnimationEnd); }

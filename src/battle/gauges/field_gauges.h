@@ -11,13 +11,13 @@ class FieldGauge : public UnitPanel {
  public:
   static constexpr float GAUGE_MOVE_SEC = 1, SP_GAUGE_MOVE_SEC = 2;
 
-  void SetupDisp(const BaseBattleUnit* unit);  // it hides without one, and for one that is gone for good
+  void ShowOrHide(const BaseBattleUnit* unit);  // it hides without one, and for one that is gone for good
   void Disable() { gameObject().SetActive(false); }
-  void SetupDispData() override;
+  void FillIn() override;
   void SetButtonEnable(bool isEnable, bool isOverUnit);
   // These show a record that the conductor has applied to the unit.
-  void SetAttackResultInfo(const cue::Hit& hit);
-  void SetSkillEffectDamageResultInfo(const cue::GaugeChange& change);
+  void ShowHit(const cue::Hit& hit);
+  void ShowChange(const cue::GaugeChange& change);
   void StartStunGauge();
   bool CheckAnimationEnd() const;  // with its stun gauge
   void Update() override;
@@ -66,13 +66,13 @@ class FieldGauges : public Component {
   // At a choice they open the units' details.
   enum class DAMAGE_DISP_TYPE { DEFAULT, TURN_START, COMMAND_SELECT };
 
-  void SetDamageDisp(const UnitList& units, DAMAGE_DISP_TYPE type);  // the others go
+  void ShowGaugesOf(const UnitList& units, DAMAGE_DISP_TYPE type);  // the others go
   void DisableAll();
   FieldGauge& GetUnitController(const BaseBattleUnit& unit) const;
   FieldGauge& Show(const BaseBattleUnit& unit);  // whether the shot has brought it or not
   void UpdateUnitStatusIcons() const;
   void StartStunGages() const;
-  void DestroyPopTurn() const;
+  void HideTurnPops() const;
   bool CheckAnimationEnd() const;
   bool IsPopTurnAnimationEnd() const;
 

@@ -48,9 +48,9 @@ class GaugesTest : public BattleStage {
   static BaseBattleUnit& Enemy(int index = 0) { return *QuestPlay::Units().EnemyList[index]; }
   static bool IsBusy(Lane lane) { return BattleCommon::IsViewBusy(lane); }
   static void Strike(BaseBattleUnit& unit, const Hit& hit) {
-    int before = unit.ParamNowHp;
-    unit.SetHpDamage(hit.damage);
-    ShowCue(cue::Hit{&unit, &hit, {before, 0, 0}, {unit.ParamNowHp, 0, 0}, nullptr});
+    int before = unit.Hp;
+    unit.TakeDamage(hit.damage);
+    ShowCue(cue::Hit{&unit, &hit, {before, 0, 0}, {unit.Hp, 0, 0}, nullptr});
   }
   GameObject& GaugeOf(const BaseBattleUnit& unit) {
     return stage.world.FindOne<FieldGauges>()->GetUnitController(unit).gameObject();
@@ -117,15 +117,15 @@ TEST_F(GaugesTest, TheStripCountsTheTurnThatIsCalled) {
 TEST_F(GaugesTest, AilmentsHurtAndHinderInPlainSight) {
   QuestPlay& play = BeginByHand();
   const auto& party = QuestPlay::Units().PlayerList;
-  party[0]->AnomalyState.Execution(EnumBattleAnomaly::POISON);
-  party[2]->AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
-  Enemy(0).AnomalyState.Execution(EnumBattleAnomaly::BURN);
-  Enemy(1).AnomalyState.Execution(EnumBattleAnomaly::BLAST);
-  int hp = party[0]->ParamNowHp;
+  party[0]->AnomalyState.Begin(EnumBattleAnomaly::POISON);
+  party[2]->AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
+  Enemy(0).AnomalyState.Begin(EnumBattleAnomaly::BURN);
+  Enemy(1).AnomalyState.Begin(EnumBattleAnomaly::BLAST);
+  int hp = party[0]->Hp;
   Watch("gauges_ailments", 1.2, [&] {
     while (play.battle.PhaseStatus() != BATTLE_PHASE::TURN_END) play.Advance();
   });
-  EXPECT_LT(party[0]->ParamNowHp, hp);
+  EXPECT_LT(party[0]->Hp, hp);
 }
 
 TEST_F(GaugesTest, ARaidShowsBothPartiesAndCountsItsDamage) {
@@ -151,11 +151,11 @@ TEST_F(GaugesTest, TheRaidCounterEndsOnATotalThatNoFloatHolds) {
 
 TEST_F(GaugesTest, AHitShowsItsNumberAndDrainsTheGauge) {
   QuestPlay& play = BeginByHand();
-  play.Choose(*play.Actor().BattleActiveSkillFight);
+  play.Choose(*play.Actor().PlainAttack);
   play.RunUntil([&] { return bool(stage.world.FindOne<DamageNumber>()); });
   stage.Wait(0.3);
-  const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(play.Actor().SelectTargetNo);
-  EXPECT_THAT(TextsIn(stage.Find("_numbers")), Contains(std::to_string(target.ParamMaxHp() - target.ParamNowHp)));
+  const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(play.Actor().ChosenTargetNo);
+  EXPECT_THAT(TextsIn(stage.Find("_numbers")), Contains(std::to_string(target.MaxHp() - target.Hp)));
   EXPECT_THAT(TextsIn(GaugeOf(target)), Contains(std::to_string(target.HpRate()) + "%"));
   EXPECT_NEAR(stage.MiddleOf("_DamageNumTxt").x, BattleScreen::SpotOf(target)->center.x, 2);
   Look("battle_hit");
@@ -186,7 +186,7 @@ TEST_F(GaugesTest, AHitsPictureShowsTheFacesAndTheGaugesOfWhomItShows) {
     Interface::SetScreenSize(1080, 1920);
   };
   look(/*isNear=*/false);
-  play.Choose(*play.Actor().BattleActiveSkillFight);
+  play.Choose(*play.Actor().PlainAttack);
   play.RunUntil([&] { return bool(stage.world.FindOne<DamageNumber>()); });
   stage.Wait(0.3);
   look(/*isNear=*/true);
@@ -197,7 +197,7 @@ TEST_F(GaugesTest, WhatWasLostDrainsInASecondOfTheBattlesTime) {
   BeginByHand();
   BaseBattleUnit& unit = Enemy();
   auto fill = [&](const char* bar) { return GaugeOf(unit).FindDeep(bar)->Get<Image>()->fillAmount.value; };
-  Strike(unit, {.damage = unit.ParamMaxHp() / 2, .hitResult = HIT_RESULT::HIT});
+  Strike(unit, {.damage = unit.MaxHp() / 2, .hitResult = HIT_RESULT::HIT});
   stage.world.timeScale = 0;
   stage.Step(90);
   EXPECT_NEAR(fill("_HpSlider"), 0.5, 0.001);
@@ -292,11 +292,11 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
     auto status = static_cast<SKILL_STATUS>(slot);
     if (status != SLIP_DAMAGE && status != ANOMALY_INVALID_MARKING_GRANT &&
         status != ANOMALY_TARGET_DAMAGE_UP_MARKING_GRANT)
-      expectOneIcon([&] { unit.SkillStatus.SetupForce(status, false, 1250, 0, 0, 0, 2); }, NameOf(status));
+      expectOneIcon([&] { unit.SkillStatus.Grant(status, false, 1250, 0, 0, 0, 2); }, NameOf(status));
   }
   for (auto status : {INDIVIDUAL_STATUS::POWER_CHARGE, INDIVIDUAL_STATUS::COVERED, INDIVIDUAL_STATUS::COVER_GRANT,
                       INDIVIDUAL_STATUS::ZOMBIE, INDIVIDUAL_STATUS::GUTS})
-    expectOneIcon([&] { unit.SkillIndividualStatus.ActiveStatus(status); });
+    expectOneIcon([&] { unit.SkillIndividualStatus.Activate(status); });
   for (int i = 0; i < 5; ++i) {
     auto parameter = static_cast<EnumParameterType>(1 + i);
     auto attribute = static_cast<EnumAttribute>(2 + i);
@@ -305,7 +305,7 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
     expectOneIcon([&] { unit.AttributeRankUp(attribute, 1, 3); });
     expectOneIcon([&] { unit.AttributeRankDown(attribute, 1, 3); });
     expectOneIcon([&] { unit.AttributeAttackRankUp(attribute, 1, 3); });
-    expectOneIcon([&] { unit.SkillStatus.SetupForce(SLIP_DAMAGE, true, 100, 2 + i, 0, 0, 2); });
+    expectOneIcon([&] { unit.SkillStatus.Grant(SLIP_DAMAGE, true, 100, 2 + i, 0, 0, 2); });
   }
   expectOneIcon([&] { unit.CurrentStunValue = 10; });
   EXPECT_THAT(explanations, IsSupersetOf({"受けるダメージが12.5%減少", "賢さが2段階ダウン",
@@ -317,7 +317,7 @@ TEST_F(GaugesTest, EveryRankStatusAndAilmentHasItsIconAndItsWords) {
     EXPECT_TRUE(images.size() == 1 && images[0]->sprite);
   };
   for (EnumBattleAnomaly anomaly : AllAnomalies) {
-    unit.AnomalyState.Execution(anomaly);
+    unit.AnomalyState.Begin(anomaly);
     expectAilmentIcon();
     unit.AnomalyState.Remove();
   }
@@ -369,13 +369,13 @@ TEST_F(GaugesTest, IconsTakeTurnsByThePageAndTheStunGaugeHoldsTheBattleUp) {
 
 TEST_F(GaugesTest, AnAilmentShowsOnItsUnitItsGaugeAndInTheOrder) {
   QuestPlay& play = BeginByHand();
-  play.Choose(*play.Actor().BattleActiveSkillFight);
+  play.Choose(*play.Actor().PlainAttack);
   play.RunUntil([&] { return bool(stage.world.FindOne<DamageNumber>()); });
   stage.Wait(0.8);
   BaseBattleUnit& unit = Enemy(1);
-  unit.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  unit.AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
   unit.ParamRankDown(EnumParameterType::DEFENSE, 2, 3);
-  unit.SkillStatus.SetupForce(SKILL_STATUS::FIRE_DAMAGE_CUT, false, 2000, 0, 0, 0, 3);
+  unit.SkillStatus.Grant(SKILL_STATUS::FIRE_DAMAGE_CUT, false, 2000, 0, 0, 0, 3);
   ShowCue(cue::AnomalyBegun{&unit, EnumBattleAnomaly::SLEEP});
   ShowCue(cue::ActionMoment{cue::ActionMoment::ANOMALY_CHANGED});
   ShowCue(cue::AnomalyLine{EnumBattleAnomaly::SLEEP, CHANGE_TYPE::ENABLE, nullptr, {&unit}});
@@ -418,8 +418,8 @@ TEST_F(GaugesTest, ATurnsStartNamesItsPassivesWhileTheyTakeHold) {
 
 TEST_F(GaugesTest, TheLabelOfATagSkillNamesItAndSkipsItsScene) {
   QuestPlay& play = BeginByHand();
-  BattleActiveSkillBase& skill = *play.Actor().BattleActiveSkillTagList.at(0);
-  play.Actor().ParamNowSkillPoint = play.Actor().ParamMaxSkillPoint();
+  BattleActiveSkillBase& skill = *play.Actor().TagSkills.at(0);
+  play.Actor().Sp = play.Actor().MaxSp();
   play.Choose(skill);
   play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
   stage.Wait(0.6);
@@ -435,15 +435,15 @@ TEST_F(GaugesTest, TheLabelOfATagSkillNamesItAndSkipsItsScene) {
 
 TEST_F(GaugesTest, AtAChoiceThePlayerLooksTheUnitsOver) {
   QuestPlay& play = BeginByHand();
-  Enemy().AnomalyState.Execution(EnumBattleAnomaly::BLAST);
+  Enemy().AnomalyState.Begin(EnumBattleAnomaly::BLAST);
   play.Actor().ParamRankUp(EnumParameterType::ATTACK, 2, 3);
-  play.Actor().SkillStatus.SetupForce(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 3);
+  play.Actor().SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 3);
   ShowCue(cue::StatusIcons{});
   Look("battle_enemy_gauges");
   stage.Tap(*GaugeOf(Enemy()).FindDeep("_ShowStatusButton"));
   EXPECT_EQ(stage.TextOf("MonsterNameText"), Enemy().TavrinName);
   EXPECT_FALSE(stage.IsShown("activationTowerBlessEffectText"));
-  QuestManager::Current()->StaminaRateDamageUp = 1250;
+  QuestManager::Current()->DamageBonusRate = 1250;
   stage.Tap("unitToggleList0");
   EXPECT_EQ(stage.TextOf("RiderNameText"), QuestPlay::Units().PlayerList[0]->RiderName);
   EXPECT_EQ(stage.TextOf("activationTowerBlessEffectText"), "守護竜戦の与ダメージ+12.5%");

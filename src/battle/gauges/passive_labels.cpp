@@ -26,7 +26,7 @@ void PassiveLabel::Setup(const BaseBattleUnit& unit, const String& name, PASSIVE
 void PassiveLabel::SetupPassiveSkillLabel(const BaseBattleUnit& unit, const BattlePassiveSkill& skill, TYPE type) {
   Setup(unit, skill.DisplayName, skill.SkillIconType, type);
   _combatPowerIcon->SetActive(skill.IsDispCombatPower);
-  if (!skill.CheckExistSkillEffect(BaseBattleUnit::PassiveEffect::METAMORPHOSE, /*isActiveCheck=*/false)) return;
+  if (!skill.HasEffect(BaseBattleUnit::PassiveEffect::METAMORPHOSE, /*onlyIfOn=*/false)) return;
   _changeIconObj->SetActive(true);
   _plate->color = theme::Hex(0x7440B0);
 }
@@ -58,7 +58,7 @@ bool PassivePops::AreAllIn(STATE state) const {
   return _PassiveWaitList.empty() && _SpecialWaitList.empty() && std::ranges::all_of(_PopPlayList, rests);
 }
 
-void PassivePops::DisableAllPop() {
+void PassivePops::HideAll() {
   for (Pop& pop : _PopPlayList) pop.Enter(STATE::DISABLE);
   _PassiveWaitList.clear();
   _SpecialWaitList.clear();
@@ -71,7 +71,7 @@ void PassivePops::Update() {
 }
 
 void PassivePops::LetOutNext() {
-  for (Pop& pop : _PopPlayList) ChangeNextPopType(pop);
+  for (Pop& pop : _PopPlayList) PushOn(pop);
   auto spare = std::ranges::find(_PopPlayList, STATE::DISABLE, &Pop::CurrentState);
   Pop& pop = spare != _PopPlayList.end() ? *spare : _PopPlayList.emplace_back(_label.Create(&gameObject()));
   auto type = isTurn ? Label::TYPE::TURN : Label::TYPE::POPUP;
@@ -88,7 +88,7 @@ void PassivePops::LetOutNext() {
 }
 
 // One that has come to rest moves too: the new one would cover it.
-void PassivePops::ChangeNextPopType(Pop& pop) const {
+void PassivePops::PushOn(Pop& pop) const {
   if (pop.CurrentState == STATE::DISABLE || pop.CurrentState == STATE::OUT) return;
   ++pop.PopIndex;
   pop.Enter(pop.PopIndex < (isTurn ? TURN_POPUP_MAX : DEFAULT_POPUP_MAX) ? STATE::PLAY : STATE::OUT);

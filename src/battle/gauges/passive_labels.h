@@ -48,7 +48,7 @@ class PassivePops : public Component {
   void EntrySpecialSkillPop(const BaseBattleUnit& unit, const BattleUnitSpecialEffect::SpecialEffect& effect);
   bool IsPopAnimationEnd() const { return AreAllIn(STATE::DISABLE); }
   bool IsPopTurnAnimationEnd() const { return AreAllIn(STATE::TURN_WAIT); }
-  void DisableAllPop();
+  void HideAll();
   void Update() override;
 
  private:
@@ -71,7 +71,7 @@ class PassivePops : public Component {
   };
   bool AreAllIn(STATE state) const;  // nothing waits, and each label is in this state or gone
   void LetOutNext();
-  void ChangeNextPopType(Pop& pop) const;
+  void PushOn(Pop& pop) const;
   void Move(Pop& pop) const;
 
   Template<Label> _label{this, "_label", "UI/Battle/Prefab/PassiveLabel"};

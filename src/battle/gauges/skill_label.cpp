@@ -20,7 +20,7 @@ void SkillLabel::SetSkipButtonClickEvent(Action<> action) {
   OnClick(_skipButton, _skip);
 }
 
-void SkillLabel::SetActiveSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) {
+void SkillLabel::ShowSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) {
   if (gameObject().activeSelf()) return;
   gameObject().SetActive(true);
   bool isGold = skill.LabelType == EnumBattleSkillLabel::GOLD_LIMIT_BREAK;

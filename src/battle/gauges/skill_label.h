@@ -13,7 +13,7 @@ class BattleActiveSkillBase;
 class SkillLabel : public Component {
  public:
   void SetSkipButtonClickEvent(Action<> action);  // of the back key too
-  void SetActiveSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit);
+  void ShowSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit);
   void Disable();
 
  private:

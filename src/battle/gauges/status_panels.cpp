@@ -15,10 +15,8 @@ namespace {
 
 // In percent, to two decimals.
 float GuardianDamageBonus() {
-  float bonus = BattleCommon::Battle
-                    ? BattleCommon::Battle->towerBless.GetAttackDamageQuestTowerBlessValue(/*isPlayer=*/true)
-                    : 0;
-  bonus += BattleCommon::QuestManager->StaminaRateDamageUp / BattleCommon::QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE;
+  float bonus = BattleCommon::Battle ? BattleCommon::Battle->towerBless.AttackBonus(/*isPlayer=*/true) : 0;
+  bonus += BattleCommon::QuestManager->DamageBonusRate / BattleCommon::QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE;
   return std::round(bonus * 10000) / 100;
 }
 
@@ -45,11 +43,11 @@ void UnitSituation::Created() {
     }));
 }
 
-void UnitSituation::SetupUnitIconInfo() const {
+void UnitSituation::ShowToggles() const {
   for (int unitNo = 0; const auto& toggle : unitToggleList) {
     const BaseBattleUnit* unit = BattleCommon::Battle->units.GetBattleUnit(unitNo++);
     const UnitEnemy* enemy = unit ? AsEnemy(*unit) : nullptr;
-    bool isThere = unit && !(enemy && (enemy->IsVanish() || (enemy->IsVanishEnemy && enemy->IsDead())));
+    bool isThere = unit && !(enemy && (enemy->IsVanish() || (enemy->VanishesInDeath && enemy->IsDead())));
     toggle->gameObject().SetActive(isThere);
     if (isThere) toggle->gameObject().GetInChildren<UnitFace>().front()->Init(*unit);
   }
@@ -58,7 +56,7 @@ void UnitSituation::SetupUnitIconInfo() const {
 void UnitSituation::SelectUnit(int unitNo) {
   Close();
   gameObject().SetActive(true);
-  SetupUnitIconInfo();
+  ShowToggles();
   unitToggleList[unitNo]->SetIsOnWithoutNotify(true);
   Open(unitNo);
   CloseByBackKey(gameObject(), [this] { OnCancelButtonClicked(); });

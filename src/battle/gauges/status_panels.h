@@ -19,7 +19,7 @@ class UnitSituation : public Component {
   void Created() override;
 
  private:
-  void SetupUnitIconInfo() const;
+  void ShowToggles() const;
   void Open(int unitNo);
   void OnCancelButtonClicked();
 

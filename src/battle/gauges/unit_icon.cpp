@@ -36,7 +36,7 @@ void UnitFace::Init(const BaseBattleUnit& unit) {
   stopImage->SetActive(isStopped && !isBoss);
   bossStopImage->SetActive(isStopped && isBoss);
   downImage->SetActive(unit.IsDead());
-  stateChangeIcon->SetActive(unit.IsStateChange());
+  stateChangeIcon->SetActive(unit.HasChangedForm());
 }
 
 void BlastCountdown::Created() { SetUnscaledTimeAnimator(Get<Animator>()); }

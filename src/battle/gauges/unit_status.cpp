@@ -18,7 +18,7 @@ void UnitBars::ShowValues(const BaseBattleUnit& unit) {
   float hp = unit.HpRatio();
   _HpSlider->fillAmount = hp;
   _HpSlider->color = hp > 0.5f ? Healthy : hp > 0.25f ? Hurt : Critical;
-  _HpNumText->text = unit.IsEnemy() ? Format("{0}%", unit.HpRate()) : ToText(unit.ParamNowHp);
+  _HpNumText->text = unit.IsEnemy() ? Format("{0}%", unit.HpRate()) : ToText(unit.Hp);
 
   _SpBaseObj->SetActive(!unit.IsEnemy());
   _nameText->gameObject().SetActive(unit.IsEnemy() && showsEnemyName);
@@ -26,10 +26,10 @@ void UnitBars::ShowValues(const BaseBattleUnit& unit) {
     _nameText->text = unit.UnitName;
     return;
   }
-  auto maxSp = static_cast<float>(std::max(unit.ParamMaxSkillPoint(), 1));
-  _SpSlider->fillAmount = static_cast<float>(unit.ParamNowSkillPoint) / maxSp;
-  _SpLimitBreakSlider->fillAmount = std::min(static_cast<float>(unit.ParamNowLimitBreakSkillPoint) / maxSp, 1.0f);
-  _SpNumText->text = ToText(unit.GetNowSkillPoint());
+  auto maxSp = static_cast<float>(std::max(unit.MaxSp(), 1));
+  _SpSlider->fillAmount = static_cast<float>(unit.Sp) / maxSp;
+  _SpLimitBreakSlider->fillAmount = std::min(static_cast<float>(unit.SpAboveMax) / maxSp, 1.0f);
+  _SpNumText->text = ToText(unit.HeldSp());
 }
 
 void UnitBars::SetAnomalyIcon(const BaseBattleUnit& unit) {
@@ -49,21 +49,21 @@ void UnitBars::SetStatusAnomalyIcon(const BaseBattleUnit& unit) {
   if (subAnomaly) _StatusAnomalyIcon->SetSpriteName(subAnomaly->IconName);
 }
 
-void UnitBars::SetStateChangeIcon(const BaseBattleUnit& unit) { _StateChangeIconObj->SetActive(unit.IsStateChange()); }
+void UnitBars::SetStateChangeIcon(const BaseBattleUnit& unit) { _StateChangeIconObj->SetActive(unit.HasChangedForm()); }
 
 void UnitPanel::SetUnit(const BaseBattleUnit* unit) {
   OwnerUnit = unit;
-  SetupDispData();
+  FillIn();
 }
 
-void UnitPanel::SetupDispData() {
+void UnitPanel::FillIn() {
   if (!OwnerUnit) return;
   gameObject().SetActive(true);
   _bars->ShowValues(*OwnerUnit);
   _bars->_HpBackSlider->fillAmount = 0;
   UpdateStatusIcons();
   if (_ShowStatusButton && !std::exchange(_isButtonBound, true))
-    OnClick(_ShowStatusButton, &UnitPanel::ButtonListenerOnClickShowStatus);
+    OnClick(_ShowStatusButton, &UnitPanel::OnStatusClicked);
 }
 
 void UnitPanel::UpdateStatusIcons() {
@@ -74,13 +74,13 @@ void UnitPanel::UpdateStatusIcons() {
   _bars->SetStateChangeIcon(*OwnerUnit);
 }
 
-void UnitPanel::ButtonListenerOnClickShowStatus() {
+void UnitPanel::OnStatusClicked() {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   BattleScreen::Current()->Get<BattleGauges>()->ShowUnitStatus(*OwnerUnit);
 }
 
-void PartyUnitPanel::SetupDispData() {
-  UnitPanel::SetupDispData();
+void PartyUnitPanel::FillIn() {
+  UnitPanel::FillIn();
   if (OwnerUnit) _UnitIcon->Init(*OwnerUnit);
 }
 

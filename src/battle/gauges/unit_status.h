@@ -34,9 +34,9 @@ class UnitPanel : public UIBattleUnscaledTimeBehaviour {
 
   void SetUnitOnly(const BaseBattleUnit* unit) { OwnerUnit = unit; }
   void SetUnit(const BaseBattleUnit* unit);
-  virtual void SetupDispData();
+  virtual void FillIn();
   void UpdateStatusIcons();
-  void ButtonListenerOnClickShowStatus();
+  void OnStatusClicked();
 
  protected:
   Layout<UnitBars> _bars{this, "UnitBars"};
@@ -49,7 +49,7 @@ class UnitPanel : public UIBattleUnscaledTimeBehaviour {
 // A panel with the unit's face, for the party's strip. Formerly Package055Controller.
 class PartyUnitPanel : public UnitPanel {
  public:
-  void SetupDispData() override;
+  void FillIn() override;
 
  private:
   Layout<UnitFace> _UnitIcon{this, "_UnitIcon"};

@@ -119,19 +119,19 @@ void AddStatus(IconList& icons, const BaseBattleUnit& unit, SKILL_STATUS status,
     key = static_cast<BuffKey>(static_cast<int>(key) + offset);
   }
   String text = Explain(key, static_cast<float>(info.param1) / 100);
-  icons.push_back({icon, "", text + BattleIcons::AddStringCanNotRemove(info.canNotRemove), info.turn});
+  icons.push_back({icon, "", text + BattleIcons::PermanenceNote(info.canNotRemove), info.turn});
 }
 
 void AddStatus(IconList& icons, const BaseBattleUnit& unit, INDIVIDUAL_STATUS status, const StatusLine& line) {
   if (!unit.SkillIndividualStatus.CheckActive(status)) return;
   const auto& info = unit.SkillIndividualStatus.Info(status);
   String text = Explain(line.key, static_cast<float>(info.Param1) / 100);
-  icons.push_back({line.icon, "", text + BattleIcons::AddStringCanNotRemove(info.CanNotRemove)});
+  icons.push_back({line.icon, "", text + BattleIcons::PermanenceNote(info.CanNotRemove)});
 }
 
 void AddStatus(IconList& icons, const BaseBattleUnit& unit, PassiveEffect effect, const StatusLine& line) {
   if (const BattlePassiveSkill* skill = unit.GetPassiveSkill(effect))
-    icons.push_back({line.icon, "", Explain(line.key, skill->GetExistSkillEffectTotalValue(effect) / 100)});
+    icons.push_back({line.icon, "", Explain(line.key, skill->SumOfEffect(effect) / 100)});
 }
 
 void AddRank(IconList& icons, const String& icon, BuffKey key, const String& name, int rank, int turns) {
@@ -148,7 +148,7 @@ void AddRanks(IconList& icons, const BaseBattleUnit& unit) {
     if (int rank = unit.GetParamRank(type))
       AddRank(icons, Format("icon_{0}_parameter_0{1}", rank > 0 ? "buff" : "debuff", number),
               rank > 0 ? BuffKey::RANK_UP : BuffKey::RANK_DOWN, DisplayText(type), rank,
-              unit.StatusBuffRank.GetActiveTurn(type));
+              unit.ParamRanks.GetActiveTurn(type));
 
   constexpr std::array Attributes{EnumAttribute::FIRE, EnumAttribute::WATER, EnumAttribute::THUNDER, EnumAttribute::ICE,
                                   EnumAttribute::DRAGON};
@@ -178,7 +178,7 @@ String BattleIcons::GetSkillIconAtlasSpriteName(PASSIVE_ICON_TYPE iconType) {
   return _PassiveSkillIconSprites.at(SlotOf(iconType));
 }
 
-String BattleIcons::AddStringCanNotRemove(bool flag) {
+String BattleIcons::PermanenceNote(bool flag) {
   return flag ? Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::CAN_NOT_REMOVE) : String("");
 }
 
@@ -199,7 +199,7 @@ IconList BattleIcons::GetActiveStatusIconDataList(const BaseBattleUnit& unit) {
   if (unit.CurrentStunValue + unit.AddStunValue != 0 && !unit.IsStun)
     icons.push_back({.IconName = _SubAnomalySprites[SlotOf(SUB_ANOMALY_INDEX::STUN)],
                      .IconRankNumName = "",
-                     .IconInfoMessage = Explain(BuffKey::SUB_BFORE_SUTN) + AddStringCanNotRemove(unit.StunCanNotRemove),
+                     .IconInfoMessage = Explain(BuffKey::SUB_BFORE_SUTN) + PermanenceNote(unit.StunCanNotRemove),
                      .CurrentStunValue = static_cast<float>(unit.CurrentStunValue),
                      .AddStunValue = static_cast<float>(unit.AddStunValue),
                      .StunValue = static_cast<float>(unit.StunValue)});

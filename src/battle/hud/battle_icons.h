@@ -30,7 +30,7 @@ struct BattleIcons {
   // Of UI/Common/Atlas, by EnumAttribute, AnomalyType or SUB_ANOMALY_INDEX. Empty where there is none.
   static String GetCommonAtlasSpriteName(CMN_SPRITE_TYPE type, int index);
   static String GetSkillIconAtlasSpriteName(PASSIVE_ICON_TYPE iconType);
-  static String AddStringCanNotRemove(bool flag);
+  static String PermanenceNote(bool flag);
 
   // The first of wince, charm, exhaustion and stun that the unit has.
   static std::optional<SubAnomalyIconData> GetActiveSubAnomalyIconData(const BaseBattleUnit& unit);

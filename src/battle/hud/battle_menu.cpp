@@ -54,7 +54,7 @@ void UIBattleMenuController::OpenMenu() {
   BattleController& battle = *BattleCommon::BattleController;
   battle.SetMenu();
   Get<HudPanel>()->SetDisp(true);
-  int turnsLeft = BattleCommon::Battle->judge.GetRemainingTurn();
+  int turnsLeft = BattleCommon::Battle->judge.TurnsLeft();
   _remainingTurnTxt->text = turnsLeft > 0 ? ToText(turnsLeft) : String("これが最後");
   _battleSettingController->Init(&battle);
   _soundSettingController->Init();
@@ -69,7 +69,7 @@ void UIBattleMenuController::ShowQuest(const QuestManager& quest) const {
   _loseRuleTxt->text = quest.GetCurrentLoseConditionText();
   _tabs->Tab(ARENA).gameObject().SetActive(quest.QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST);
   _tabs->Tab(REGULATION).gameObject().SetActive(quest.CurrentQuestRuleDataLst.Count() > 0);
-  _autoQuestRestartToggle->gameObject().SetActive(QuestManager::IsAutoRestartQuest(quest.QuestId));
+  _autoQuestRestartToggle->gameObject().SetActive(QuestManager::AllowsAutoLap(quest.QuestId));
   _autoQuestRestartToggle->SetIsOnWithoutNotify(true);
 }
 
@@ -77,7 +77,7 @@ void UIBattleMenuController::ShowPage(int page) {
   for (int i = 0; i < PAGE_COUNT; ++i) _pages[i]->SetActive(i == page);
   QuestManager& quest = *BattleCommon::QuestManager;
   if (page == SITUATION) UpdateMissionData(quest);
-  if (page == ARENA) UpdateArenaMissionData(quest);
+  if (page == ARENA) JudgeArenaMissions(quest);
   if (page == REGULATION) _regulationController->Set(quest.CurrentQuestRuleDataLst, RulesTitleOf(quest.QuestCategory));
 }
 
@@ -96,11 +96,11 @@ void UIBattleMenuController::UpdateMissionData(const QuestManager& quest) const 
   _missionNothingAlert->SetActive(!hasMission && !isArena);
 }
 
-void UIBattleMenuController::UpdateArenaMissionData(QuestManager& quest) try {
+void UIBattleMenuController::JudgeArenaMissions(QuestManager& quest) try {
   const auto& missions = quest.BattleArenaMissionDisplayDataList;
   _arenaMissionController->Set(missions, /*readOnly=*/false);
   for (int i = 0; i < missions.Count(); ++i) {
-    bool isJudgedNow = quest.UpdateArenaMissionSuccessFromIndex(i, BattleCommon::Battle->missions);
+    bool isJudgedNow = quest.JudgeArenaMission(i, BattleCommon::Battle->missions);
     if (isJudgedNow && missions[i]->JudgeType == MissionJudge::JUDGE_TYPE::FAILURE)
       StartTask(ShowFailure(i));
     else
@@ -123,14 +123,14 @@ void UIBattleMenuController::Update() {
 
 void UIBattleMenuController::OnClickedChangeDefaultButton() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _soundSettingController->SetDefaultSetting();
-  _battleSettingController->SetDefaultSetting();
+  _soundSettingController->ChooseDefaults();
+  _battleSettingController->ChooseDefaults();
   saveSetting(/*hasChangedToDefault=*/true);
 }
 
 void UIBattleMenuController::saveSetting(bool hasChangedToDefault) const {
   constexpr std::uint32_t InBattleMenu = 2;
-  bool hasChanged = _soundSettingController->IsSettingChange() || _battleSettingController->IsSettingChange();
+  bool hasChanged = _soundSettingController->HasChanged() || _battleSettingController->HasChanged();
   bool isSaved = _soundSettingController->SaveSetting();
   isSaved &= _battleSettingController->SaveSetting();
   _battleSettingController->KpiLogOption(InBattleMenu, hasChangedToDefault);

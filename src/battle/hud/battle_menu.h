@@ -31,7 +31,7 @@ class UIBattleMenuController : public Component {
   void ShowQuest(const QuestManager& quest) const;
   void ShowPage(int page);
   void UpdateMissionData(const QuestManager& quest) const;
-  void UpdateArenaMissionData(QuestManager& quest);
+  void JudgeArenaMissions(QuestManager& quest);
   Task ShowFailure(int index) const;
   void OnClickedChangeDefaultButton() const;
   void saveSetting(bool hasChangedToDefault = false) const;
@@ -44,7 +44,7 @@ class UIBattleMenuController : public Component {
   void OnRetirePopCancelButtonClicked() const;
 
   Task ChooseLaps();
-  Task AutoStartFromMenu(Ptr<QuestManager> quest);
+  Task StartLaps(Ptr<QuestManager> quest);
 
   Layout<Button> _retireBtn{this, "_retireBtn"}, _backBtn{this, "_backBtn"};
   Layout<TabBar> _tabs{this, "_tabs"};

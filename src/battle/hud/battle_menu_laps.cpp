@@ -24,12 +24,12 @@ Task UIBattleMenuController::ChooseLaps() {
   Hide();
   Ptr<QuestManager> quest = QuestManager::Current();
   if (quest && !BattleCommon::BattleController->IsRetireRequest())
-    BattleUIManager::Current().StartTask(AutoStartFromMenu(quest));  // it may outlast this window's animation
+    BattleUIManager::Current().StartTask(StartLaps(quest));  // it may outlast this window's animation
   else
     ResumeBattle();
 }
 
-Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {
+Task UIBattleMenuController::StartLaps(Ptr<QuestManager> quest) {
   // The tally begins with the season pass as it stands.
   if (quest->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     auto node = MasterQuestBattleArenaNode::Instance().Get(quest->QuestNodeId);
@@ -37,13 +37,13 @@ Task UIBattleMenuController::AutoStartFromMenu(Ptr<QuestManager> quest) {
     if (IsId(pass) && VeldenManager::state->shops->seasonPassInfo->SeasonPassId != pass) {
       LoadingHold loading;
       List<Ref<RequestTask>> calls{ArenaRequest().SeasonPassInfoRequest(pass)};
-      co_await WebRequestManager::OrderExecute(calls).IgnoringResult();
+      co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
     }
   }
   StartTally(*quest);
-  quest->IsAutoRestartMode = true;
+  quest->IsAutoLap = true;
   RaiseLapOverlay();
-  BattleCommon::BattleController->StartAutoRestartModeFromPauseMenu();
+  BattleCommon::BattleController->StartLaps();
   ResumeBattle();
 }
 

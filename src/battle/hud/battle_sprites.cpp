@@ -33,7 +33,7 @@ String BattleSprites::GetBattleAtlasSpriteName(SPRITE_BATTLE index) {
   return NoSuchBattleSprite(Format("SPRITE_BATTLE : {0}", NameOrNumber(index)));
 }
 
-BattleSprites::UNIT_LAYOUT_TYPE BattleSprites::GetEnemyLayoutType(const BaseBattleUnit& unit) {
+BattleSprites::UNIT_LAYOUT_TYPE BattleSprites::SlotOnItsSide(const BaseBattleUnit& unit) {
   constexpr int Slots = static_cast<int>(UNIT_LAYOUT_TYPE::MAX);
   int slot = unit.UnitNo - Slots * (unit.IsPlayer() ? 0 : unit.IsEnemy() ? 1 : 2);
   if (slot >= 0 && slot < Slots) return static_cast<UNIT_LAYOUT_TYPE>(slot);
@@ -43,7 +43,7 @@ BattleSprites::UNIT_LAYOUT_TYPE BattleSprites::GetEnemyLayoutType(const BaseBatt
 
 String BattleSprites::GetEnemyIconAtlasSpriteName(const BaseBattleUnit& unit) {
   if (!unit.IsEnemy()) return NoSuchBattleSprite(Format("{0} : UnitNo -> {1}", unit.UnitName, unit.UnitNo));
-  return Format("ico_enemy_0{0}", static_cast<int>(GetEnemyLayoutType(unit)) + 1);
+  return Format("ico_enemy_0{0}", static_cast<int>(SlotOnItsSide(unit)) + 1);
 }
 
 String BattleSprites::GetEnemyIconBgAtlasSpriteName(const BaseBattleUnit* unit) {

@@ -73,28 +73,28 @@ void BattleUIManager::CreateMemoryStoneTimelines(GameObject& hud) {
 
 // The skills come in with their shot. Only on the way back from the targets do they not wait for it.
 void BattleUIManager::On(const cue::SkillSelect&) {
-  if (_MemoryStoneController->gameObject().activeSelf()) SetupSkillSelect();
+  if (_MemoryStoneController->gameObject().activeSelf()) ShowSkillChoice();
 }
 
-void BattleUIManager::SetupSkillSelect() const {
+void BattleUIManager::ShowSkillChoice() const {
   if (_SkillSelectController->IsDisp()) return;
   _SkillSelectController->SetDisp(true);
   _SkillSelectController->SetUnitData(*BattleCommon::BattleController->ActionUnit());
   _MemoryStoneController->SetRaised(0);
   if (_MemoryStoneController->gameObject().activeSelf()) return;  // back from the targets
   SetMemoryStoneDisp(true);
-  _MemoryStoneController->SetupMemoryStone(&BattleCommon::Battle->memoryStone);
+  _MemoryStoneController->ShowStone(&BattleCommon::Battle->memoryStone);
 }
 
 void BattleUIManager::On(const cue::TargetSelect&) {
   BaseBattleUnit& unit = *BattleCommon::BattleController->ActionUnit();
-  BattleActiveSkillBase& skill = *unit.SelectActiveSkill;
-  _TargetSelectController->SetActiveSkill(unit, skill, _SkillSelectController->PlaceOf(skill));
+  BattleActiveSkillBase& skill = *unit.ChosenSkill;
+  _TargetSelectController->ShowSkill(unit, skill, _SkillSelectController->PlaceOf(skill));
   _SkillSelectController->SetDisp(false);
   _MemoryStoneController->SetRaised(_TargetSelectController->ExtraHeight());
 }
 
-void BattleUIManager::On(const cue::Controls& controls) { _UIHeadMenu->SetupDispMenu(controls); }
+void BattleUIManager::On(const cue::Controls& controls) { _UIHeadMenu->ShowControls(controls); }
 
 void BattleUIManager::On(const cue::OpenPause& pause) {
   if (pause.closesMenu) _UIMenu->CloseMenu();
@@ -109,21 +109,21 @@ void BattleUIManager::On(const cue::Moment& moment) {
       _UIHeadMenu->Enable();
       break;
     case COMMAND_SHOWN:
-      SetupSkillSelect();
+      ShowSkillChoice();
       break;
     case TARGET_CHOSEN:
       CloseSkillDetail();
       break;
     case TARGET_CANCELED:
-      CloseSkillTargetSelect();
+      HideSelection();
       break;
     case CHOICE_END:
     case CHOICE_BY_AUTO:
     case WAVE_GONE:
-      DisableCockpit();
+      HideChoice();
       break;
     case WAVE_ENDS:
-      DisableHeadMenu();
+      HideMenus();
       break;
     case PARTY_DOWN:
     case TIME_UP:
@@ -131,7 +131,7 @@ void BattleUIManager::On(const cue::Moment& moment) {
     case BOSS_DEFEAT:
     case RETIRING:
     case FAILED_RESULT:
-      DisableAllUI();
+      HideAll();
       break;
     default:
       break;
@@ -160,53 +160,53 @@ void BattleUIManager::OpenMenu() const { _UIMenu->OpenMenu(); }
 
 void BattleUIManager::ClosePause() const { _UIPause->ClosePause(); }
 
-void BattleUIManager::SetSkillDetail(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill,
-                                     bool isLongPress) const {
-  _UIActiveSkillDetailController->SetActiveSkill(skill, unit, isLongPress);
+void BattleUIManager::ShowSkillDetail(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill,
+                                      bool isLongPress) const {
+  _UIActiveSkillDetailController->ShowSkill(skill, unit, isLongPress);
 }
 void BattleUIManager::CloseSkillDetail() const { _UIActiveSkillDetailController->Close(); }
 
-void BattleUIManager::SetMemoryStoneDetail(const BattleMemoryStoneEffect& stone) const {
-  _UIMemoryStoneDetailController->SetMemoryStone(stone);
+void BattleUIManager::ShowMemoryStoneDetail(const BattleMemoryStoneEffect& stone) const {
+  _UIMemoryStoneDetailController->Open(stone);
 }
 void BattleUIManager::CloseMemoryStoneDetail() const { _UIMemoryStoneDetailController->Close(); }
 
-void BattleUIManager::UpdateSkillSelectMemoryStoneUse(bool isUse) const {
-  if (_SkillSelectController->IsDisp()) _SkillSelectController->UpdateMemoryStoneUse(isUse);
+void BattleUIManager::ShowStoneArmed(bool isArmed) const {
+  if (_SkillSelectController->IsDisp()) _SkillSelectController->ShowStoneArmed(isArmed);
 }
 
-Action<> BattleUIManager::TapOnMemoryStone() const {
+Action<> BattleUIManager::MemoryStoneTap() const {
   Ptr<UIBattleMemoryStoneController> stone = _MemoryStoneController;
-  return Guard(stone.get(), [stone] { stone->ButtonListenerOnClickMemoryStone(); });
+  return Guard(stone.get(), [stone] { stone->ToggleArmed(); });
 }
 
-void BattleUIManager::CloseSkillTargetSelect() const {
+void BattleUIManager::HideSelection() const {
   _TargetSelectController->Disable();
   _SkillSelectController->SetDisp(false);
 }
 
 void BattleUIManager::SetMemoryStoneDisp(bool isDisp) const { _MemoryStoneController->gameObject().SetActive(isDisp); }
 
-void BattleUIManager::DisableCockpit() const {
-  CloseSkillTargetSelect();
+void BattleUIManager::HideChoice() const {
+  HideSelection();
   SetMemoryStoneDisp(false);
   CloseSkillDetail();
   CloseMemoryStoneDetail();
 }
 
-void BattleUIManager::DisableHeadMenu() const {
+void BattleUIManager::HideMenus() const {
   _UIHeadMenu->Disable();
   _UIMenu->CloseMenu();
 }
 
-void BattleUIManager::DisableControls() const {
-  DisableCockpit();
-  DisableHeadMenu();
+void BattleUIManager::HideChoiceAndMenus() const {
+  HideChoice();
+  HideMenus();
 }
 
 // A retire may come in the middle of the stone's performance.
-void BattleUIManager::DisableAllUI() const {
-  DisableControls();
+void BattleUIManager::HideAll() const {
+  HideChoiceAndMenus();
   if (_UIMemoryStoneStart) _UIMemoryStoneStart->StopMemoryStoneStartTimeline();
   if (_UIMemoryStoneField) _UIMemoryStoneField->StopMemoryStoneFieldTimeline();
 }

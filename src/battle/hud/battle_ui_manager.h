@@ -31,7 +31,7 @@ class BattleUIManager : public ScreenPart<BattleUIManager>, public BattleIcons, 
   void On(const cue::TargetSelect&);
   void On(const cue::Controls& controls);
   void On(const cue::OpenPause& pause);
-  void On(const cue::Timeline&) { DisableControls(); }
+  void On(const cue::Timeline&) { HideChoiceAndMenus(); }
   void On(const cue::Moment& moment);
   void On(const cue::ActionMoment& moment);
   bool IsBusy(Lane lane) const override;
@@ -39,23 +39,23 @@ class BattleUIManager : public ScreenPart<BattleUIManager>, public BattleIcons, 
   // What its parts ask of one another.
   void OpenMenu() const;
   void ClosePause() const;
-  void SetSkillDetail(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill, bool isLongPress) const;
+  void ShowSkillDetail(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill, bool isLongPress) const;
   void CloseSkillDetail() const;
-  void SetMemoryStoneDetail(const BattleMemoryStoneEffect& stone) const;
+  void ShowMemoryStoneDetail(const BattleMemoryStoneEffect& stone) const;
   void CloseMemoryStoneDetail() const;
-  void UpdateSkillSelectMemoryStoneUse(bool isUse) const;
+  void ShowStoneArmed(bool isArmed) const;
 
-  Action<> TapOnMemoryStone() const;
+  Action<> MemoryStoneTap() const;
 
  private:
   void CreateMemoryStoneTimelines(GameObject& hud);
-  void SetupSkillSelect() const;
-  void CloseSkillTargetSelect() const;
+  void ShowSkillChoice() const;
+  void HideSelection() const;
   void SetMemoryStoneDisp(bool isDisp) const;
-  void DisableCockpit() const;
-  void DisableHeadMenu() const;
-  void DisableControls() const;
-  void DisableAllUI() const;
+  void HideChoice() const;
+  void HideMenus() const;
+  void HideChoiceAndMenus() const;
+  void HideAll() const;
 
   Ptr<UIBattleHeadMenuController> _UIHeadMenu;
   Ptr<UIBattleMenuController> _UIMenu;

@@ -49,7 +49,7 @@ void UIBattleHeadMenuController::Hint(const char* text) {
   if (text) _hintText->text = text;
 }
 
-void UIBattleHeadMenuController::SetupDispMenu(const cue::Controls& controls) {
+void UIBattleHeadMenuController::ShowControls(const cue::Controls& controls) {
   if (controls.isRetiring) _menuBtn->interactable = false;
   UpdateSpeedButton(controls.speed);
   UpdateAutoButton(controls.autoType);

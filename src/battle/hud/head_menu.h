@@ -21,7 +21,7 @@ class GuidedButton : public Button {
 class UIBattleHeadMenuController : public UIBattleUnscaledTimeBehaviour {
  public:
   void Init();  // in a tutorial battle the menu can't be used, and the others only once its guides are over
-  void SetupDispMenu(const cue::Controls& controls);
+  void ShowControls(const cue::Controls& controls);
   void Enable();  // the back key then does what the menu button does
   void Disable() const;
   void Update() override;

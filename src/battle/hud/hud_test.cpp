@@ -37,7 +37,7 @@ class BattleHud : public BattleStage {
     stage.Wait(0.3);
   }
   BattleActiveSkillBase& SkillIn(int slotNo) const {
-    return **std::ranges::find(play->Actor().BattleActiveSkillList, slotNo, [](auto& skill) { return skill->SlotNo; });
+    return **std::ranges::find(play->Actor().ActiveSkills, slotNo, [](auto& skill) { return skill->SlotNo; });
   }
   SkillButton& Slot(int index) { return stage.Get<SkillButton>(Format("_ActiveSkillControllerList{0}", index)); }
   void Tap(const Stage::Target& target) {
@@ -91,7 +91,7 @@ TEST_F(BattleHud, TheHighestSpeedSaysWhatItLeavesOut) {
 TEST_F(BattleHud, CardsStandInTheOrderOfTheirUnits) {
   using enum EnumBattleSkillTarget;
   BeginQuest();
-  play->Actor().ParamNowSkillPoint = 100;
+  play->Actor().Sp = 100;
   for (auto target : {PLAYER_ONE, ENEMY_AND_PLAYER_ALL, ENEMY_ONE}) {
     SkillIn(1).Target = target;
     Tap(Slot(1));
@@ -110,8 +110,8 @@ TEST_F(BattleHud, CardsStandInTheOrderOfTheirUnits) {
 
 TEST_F(BattleHud, ASkillThatTakesAllSpShowsWhatItWouldTakeAndGive) {
   BeginQuest();
-  play->Actor().ParamNowSkillPoint = 45;
-  play->Actor().ParamNowLimitBreakSkillPoint = 6;
+  play->Actor().Sp = 45;
+  play->Actor().SpAboveMax = 6;
   BattleActiveSkillBase& skill = GiveEffect(1, "all_sp");
   skill.BaseSp = 1;
   skill.Power = 0;
@@ -127,12 +127,12 @@ TEST_F(BattleHud, ASkillThatTakesAllSpShowsWhatItWouldTakeAndGive) {
 
 TEST_F(BattleHud, ACoverThatReachesNobodySaysWhoCoversWhom) {
   BeginQuest();
-  play->Actor().ParamNowSkillPoint = 100;
+  play->Actor().Sp = 100;
   GiveEffect(1, "cover").Target = EnumBattleSkillTarget::PLAYER_ONE;
   const auto& party = QuestPlay::Units().PlayerList;
-  party[1]->SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
+  party[1]->SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVER_GRANT);
   for (int i : {0, 2})
-    party[i]->SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = party[1]->UnitNo});
+    party[i]->SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVERED, {.param1 = party[1]->UnitNo});
   Tap(Slot(1));
   Look("battle_target_covered");
   EXPECT_EQ(stage.TextOf("_AlertTxt"), "レンがアオイ達をかばっているため、\n選択できません。");
@@ -140,7 +140,7 @@ TEST_F(BattleHud, ACoverThatReachesNobodySaysWhoCoversWhom) {
 
 TEST_F(BattleHud, EachTouchHasItsSound) {
   BeginQuest();
-  SkillIn(3).IsSkillBlock = true;
+  SkillIn(3).IsSealed = true;
   const std::pair<const char*, int> touches[] = {{"_ActiveSkillControllerList3", Se::SND_SYSTEM_NG},
                                                  {"_FightBtn", Se::SND_SYSTEM_KETTEI},
                                                  {"_ReturnBtn", Se::SND_SYSTEM_CANCEL},
@@ -150,13 +150,13 @@ TEST_F(BattleHud, EachTouchHasItsSound) {
                                                  {"設定", Se::SND_SYSTEM_UNDERCURSOR},
                                                  {"_retireBtn", Se::SND_SYSTEM_INFOMENU},
                                                  {"_retirePopCancelBtn", Se::SND_SYSTEM_CANCEL}};
-  Ptr<AudioRequest> player = AudioCommonSystem::GetSeSystemRequest();
+  Ptr<AudioRequest> player = AudioCommonSystem::SystemSoundPlayer();
   for (auto [button, sound] : touches) {
     player->StopRequest(sound);
     stage.Wait(0.6);
-    ASSERT_FALSE(player->CheckRequest(sound)) << button;
+    ASSERT_FALSE(player->IsSounding(sound)) << button;
     stage.Tap(button);
-    EXPECT_TRUE(player->CheckRequest(sound)) << button;
+    EXPECT_TRUE(player->IsSounding(sound)) << button;
   }
 }
 
@@ -180,12 +180,12 @@ TEST_F(BattleHud, TheMenuRestoresTheDefaultSettings) {
 
 TEST_F(BattleHud, AHinderedSkillSaysWhyAndIsNotChosen) {
   BeginQuest();
-  play->Actor().ParamNowSkillPoint = 60;
+  play->Actor().Sp = 60;
   SkillIn(0).BaseSp = 61;
   SkillIn(1).InitUseCount(3);
   SkillIn(1).Count = 0;
   SkillIn(2).RemainingCoolTimeTurn = 2;
-  SkillIn(3).IsSkillBlock = true;
+  SkillIn(3).IsSealed = true;
   Refill();
   Look("battle_skills_hindered");
   EXPECT_EQ(stage.TextOf("_ActiveSkillControllerList1/_skillCountText"), "0/3");
@@ -218,16 +218,14 @@ TEST_F(BattleHud, AHeldButtonShowsTheSpLeftUntilTheFingerSlidesOff) {
   BeginQuest();
   BaseBattleUnit& unit = play->Actor();
   SkillIn(1).BaseSp = 30;
-  ASSERT_EQ(SkillIn(1).GetBattleConsumeSp(&unit), 30u);
-  unit.ParamNowSkillPoint = 50;
-  auto spOf = [&](const char* bar) {
-    return stage.Get<Slider>(bar).Value() * static_cast<float>(unit.ParamMaxSkillPoint());
-  };
+  ASSERT_EQ(SkillIn(1).SpCostFor(&unit), 30u);
+  unit.Sp = 50;
+  auto spOf = [&](const char* bar) { return stage.Get<Slider>(bar).Value() * static_cast<float>(unit.MaxSp()); };
   struct Case {
     int limitBreak, after, normalBar, limitBreakBar, limitBreakBack;
   };
   for (Case one : {Case{0, 20, 20, 0, 0}, Case{20, 40, 40, 0, 0}, Case{40, 60, 50, 10, 40}}) {
-    unit.ParamNowLimitBreakSkillPoint = one.limitBreak;
+    unit.SpAboveMax = one.limitBreak;
     stage.Press(Slot(1));
     stage.Wait(0.8);
     EXPECT_EQ(stage.TextOf("_SpAfterTxt"), ToText(one.after));
@@ -265,17 +263,17 @@ TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
   skill.InitUseCount(3);
   skill.AddPower = 20;
   BattleUIManager& hud = BattleUIManager::Current();
-  hud.SetSkillDetail(unit, skill, /*isLongPress=*/true);
+  hud.ShowSkillDetail(unit, skill, /*isLongPress=*/true);
   Look("battle_skill_detail");
   EXPECT_EQ(stage.TextOf("_SkillPowerText"), ToText(skill.Power + 20));
   EXPECT_TRUE(stage.IsShown("_SkillOptionTextList1"));
   EXPECT_FALSE(stage.IsShown("_SkillOptionToggle"));
   hud.CloseSkillDetail();
-  hud.SetMemoryStoneDetail(BattleCommon::Battle->memoryStone);
+  hud.ShowMemoryStoneDetail(BattleCommon::Battle->memoryStone);
   Look("battle_stone_detail");
   hud.CloseMemoryStoneDetail();
 
-  unit.ParamNowSkillPoint = 100;
+  unit.Sp = 100;
   Tap(Slot(1));
   Look("battle_target_long_detail");
   Tap("_SkillOptionToggle");
@@ -303,7 +301,7 @@ TEST_F(BattleHud, TheBackKeyClosesTheMenuAlsoWhereItWouldNotOpenIt) {
   BeginQuest();
   stage.PressBack();
   EXPECT_TRUE(play->battle.IsMenu());
-  BattleCommon::QuestManager->IsAutoRestartMode = true;
+  BattleCommon::QuestManager->IsAutoLap = true;
   stage.PressBack();
   EXPECT_FALSE(play->battle.IsMenu());
   stage.PressBack();
@@ -329,7 +327,7 @@ TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {
   EXPECT_EQ(Phase(), BATTLE_PHASE::TARGET_SELECT);
   Tap("_ReturnBtn");
 
-  unit.ParamNowSkillPoint = 100;
+  unit.Sp = 100;
   SkillIn(1).Target = EnumBattleSkillTarget::ENEMY_ONE_LEFT;  // reaches nobody
   Refill();
   EXPECT_TRUE(stage.IsShown("_ActiveSkillControllerList1/_AlertObj"));
@@ -344,8 +342,8 @@ TEST_F(BattleHud, OnlyWhomTheSkillReachesIsConfirmed) {
   Tap(Slot(1));
   Look("battle_target_everybody");
   stage.Tap("_AllUnitBtn");
-  EXPECT_EQ(unit.SelectActiveSkill, &SkillIn(1));
-  EXPECT_EQ(unit.SelectTargetNo, AllTargetsNo);
+  EXPECT_EQ(unit.ChosenSkill, &SkillIn(1));
+  EXPECT_EQ(unit.ChosenTargetNo, AllTargetsNo);
 }
 
 TEST_F(BattleHud, WithOneEnemyLeftADoubleTapOnTheSkillTakesIt) {
@@ -365,7 +363,7 @@ TEST_F(BattleHud, WithOneEnemyLeftADoubleTapOnTheSkillTakesIt) {
       if (tap == 0 && skill == std::string_view("_FightBtn")) Look("battle_target_single");
     }
     EXPECT_NE(Phase(), BATTLE_PHASE::TARGET_SELECT) << skill;
-    EXPECT_EQ(play->Actor().SelectTargetNo, enemies[1]->UnitNo) << skill;
+    EXPECT_EQ(play->Actor().ChosenTargetNo, enemies[1]->UnitNo) << skill;
   }
 }
 
@@ -377,7 +375,7 @@ TEST_F(BattleHud, TheOnlyTargetIsTakenByNoTapElsewhere) {
     if (ally != &play->Actor()) ally->SetDeadStatus();
   BattleActiveSkillBase& heal = *Slot(0).activeSkill();
   heal.Target = EnumBattleSkillTarget::PLAYER_ONE;
-  play->Actor().ParamNowSkillPoint = 100;
+  play->Actor().Sp = 100;
   Tap(Slot(0));
   for (int i = 0; i < party.Count(); ++i)
     if (party[i]->IsDead()) Tap(Format("_playerCard{0}/_Button", i));
@@ -387,7 +385,7 @@ TEST_F(BattleHud, TheOnlyTargetIsTakenByNoTapElsewhere) {
   EXPECT_EQ(Phase(), BATTLE_PHASE::TARGET_SELECT);
   BaseBattleUnit& unit = play->Actor();
   stage.Tap("決定");
-  EXPECT_EQ(unit.SelectTargetNo, unit.UnitNo);
+  EXPECT_EQ(unit.ChosenTargetNo, unit.UnitNo);
 }
 
 TEST_F(BattleHud, TheMenuSaysThatThereAreNoMissionsOnlyWhereThereAreNone) {
@@ -453,13 +451,13 @@ TEST_F(BattleHud, ARaidShowsBothParties) {
   EXPECT_EQ(stage.IsShown("_RaidFriendUnitControllerList2"), play->Actor().IsPlayer());
   EXPECT_EQ(stage.IsShown("_NormalPartyUnitControllerList2"), !play->Actor().IsPlayer());
 
-  play->Actor().ParamNowSkillPoint = 100;
+  play->Actor().Sp = 100;
   SkillIn(1).Target = EnumBattleSkillTarget::PLAYER_ONE;
   Tap(Slot(1));
   Look("battle_raid_target_choice");
   BaseBattleUnit& unit = play->Actor();
   stage.Tap("_friendCard1/_Button");
-  EXPECT_EQ(unit.SelectTargetNo, QuestPlay::Units().FriendList[1]->UnitNo);
+  EXPECT_EQ(unit.ChosenTargetNo, QuestPlay::Units().FriendList[1]->UnitNo);
 }
 
 }  // namespace

@@ -11,7 +11,7 @@ void BattleLongPressButton::OnPointerDown(PointerEvent& eventData) {
 
 void BattleLongPressButton::OnPointerUp(PointerEvent& eventData) {
   if (!std::exchange(IsEnter, false)) return;
-  if (IsPressed && !IsDisable) onLongPressUpEvent.Invoke();
+  if (IsLongPressing && !IsDisable) onLongPressUpEvent.Invoke();
   LongPressButton::OnPointerUp(eventData);
 }
 
@@ -19,7 +19,7 @@ void BattleLongPressButton::OnPointerExit(PointerEvent&) {
   StopTasks();  // the wait for the long press
   IsDown = false;
   bool wasHeld = std::exchange(IsEnter, false);  // also where the app's pause has ended the press before
-  if (std::exchange(IsPressed, false)) {
+  if (std::exchange(IsLongPressing, false)) {
     onLongPressEnd.Invoke();
     onLongPressUpEvent.Invoke();
   }

@@ -19,17 +19,17 @@ void UIBattleMemoryStoneController::Init() {
   for (Animator* animator : {_UseAnimator.get(), _FullGaugeInEffect->Get<Animator>(),
                              _FullGaugeLoopEffect->Get<Animator>(), _ActivateEffect->Get<Animator>()})
     SetUnscaledTimeAnimator(animator);
-  OnClick(_StoneButton, &UIBattleMemoryStoneController::ButtonListenerOnClickMemoryStone);
+  OnClick(_StoneButton, &UIBattleMemoryStoneController::ToggleArmed);
   _StoneButton->onDisablePointerDownEvent.Add([] { PlaySe(Se::SND_SYSTEM_NG); });
   _StoneButton->onLongPressStart.Add([this] {
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-    BattleUIManager::Current().SetMemoryStoneDetail(*Owner);
+    BattleUIManager::Current().ShowMemoryStoneDetail(*Owner);
   });
   for (Event<>* end : {&_StoneButton->onLongPressUpEvent, &_StoneButton->onCancelEvent})
     end->Add([] { BattleUIManager::Current().CloseMemoryStoneDetail(); });
 }
 
-void UIBattleMemoryStoneController::SetupMemoryStone(BattleMemoryStoneEffect* stone) {
+void UIBattleMemoryStoneController::ShowStone(BattleMemoryStoneEffect* stone) {
   Owner = stone && !stone->DispName.IsNullOrEmpty() ? stone : nullptr;
   _StoneButton->IsDisable = !Owner;
   if (!Owner) {
@@ -39,41 +39,41 @@ void UIBattleMemoryStoneController::SetupMemoryStone(BattleMemoryStoneEffect* st
   }
   float ratio =
       static_cast<float>(Owner->Amount) / static_cast<float>(BattleCommon::Battle->units._memoryStoneMaxPoint);
-  _FullGaugeInEffect->SetActive(_ImgGauge->fillAmount != 0 && Owner->IsFullAmount());
+  _FullGaugeInEffect->SetActive(_ImgGauge->fillAmount != 0 && Owner->IsFull());
   _ImgGauge->fillAmount = 1 - ratio;
   ShowArming();
 
-  bool isReady = Owner->IsStoneEnable();
+  bool isReady = Owner->CanBeUsed();
   if (isReady && _isSeRequest)
     BattleAudioController::UiRequest(UiSounds::COMMON, AudioRequestDef::SndBtlUi::SND_BTL_UI_MEMORYSTONE_OK);
   _isSeRequest = !isReady;
   if (isReady)
-    _UseAnimator->Play(Owner->IsExecutionRequest ? "UseStay" : "FullGuageIn");
+    _UseAnimator->Play(Owner->IsArmed ? "UseStay" : "FullGuageIn");
   else
-    _UseAnimator->Play(Owner->IsNotUsed() ? "Exist" : "Desable");
+    _UseAnimator->Play(Owner->HasUsesLeft() ? "Exist" : "Desable");
 }
 
 void UIBattleMemoryStoneController::ShowArming() const {
-  bool isReady = Owner->IsStoneEnable(), isArmed = isReady && Owner->IsExecutionRequest;
+  bool isReady = Owner->CanBeUsed(), isArmed = isReady && Owner->IsArmed;
   _FullGaugeLoopEffect->SetActive(isReady && !isArmed);
   _ActivateEffect->SetActive(isArmed);
   if (isReady)
     _captionText->text = isArmed ? "発動！" : "使用可能";
   else
-    _captionText->text = Owner->IsNotUsed() ? Owner->DispName : String("使用済み");
+    _captionText->text = Owner->HasUsesLeft() ? Owner->DispName : String("使用済み");
 }
 
-void UIBattleMemoryStoneController::ButtonListenerOnClickMemoryStone() {
+void UIBattleMemoryStoneController::ToggleArmed() {
   double now = World::Current().unscaledTime;
   if (!Owner || now < _nextTapTime) return;
   const BattleTutorialManager* tutorial = BattleCommon::BattleController->Tutorial();
-  if (tutorial && tutorial->MemoryStoneCheckExistEvent() && Owner->IsExecutionRequest) return;
-  if (!Owner->IsStoneEnable()) {
+  if (tutorial && tutorial->IsStoneLesson() && Owner->IsArmed) return;
+  if (!Owner->CanBeUsed()) {
     PlaySe(Se::SND_SYSTEM_NG);
     return;
   }
-  bool isArmed = Owner->IsExecutionRequest = !Owner->IsExecutionRequest;
-  BattleUIManager::Current().UpdateSkillSelectMemoryStoneUse(isArmed);
+  bool isArmed = Owner->IsArmed = !Owner->IsArmed;
+  BattleUIManager::Current().ShowStoneArmed(isArmed);
   ShowArming();
   _UseAnimator->Play(isArmed ? "Use" : "Loop");
   PlaySe(isArmed ? Se::SND_SYSTEM_BTL_MEMORYSTONE_KETTEI : Se::SND_SYSTEM_BTL_MEMORYSTONE_CANCEL);
@@ -84,7 +84,7 @@ void UIBattleMemoryStoneController::SetRaised(float height) const {
   _StoneButton->transform().anchoredPosition = {0, height};
 }
 
-void UIBattleMemoryStoneDetailController::SetMemoryStone(const BattleMemoryStoneEffect& stone) const {
+void UIBattleMemoryStoneDetailController::Open(const BattleMemoryStoneEffect& stone) const {
   _stoneNameTxt->text = stone.DispName;
   _stoneInfoText->text = stone.DescriptionText;
   Get<HudPanel>()->SetDisp(true);

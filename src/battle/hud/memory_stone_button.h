@@ -15,9 +15,9 @@ class UIBattleMemoryStoneController : public UIBattleUnscaledTimeBehaviour {
   static constexpr float BUTTON_WAIT_TIME = 0.8f;  // seconds of real time in which no second tap counts
 
   void Init();
-  void SetupMemoryStone(BattleMemoryStoneEffect* stone);
-  void ButtonListenerOnClickMemoryStone();  // arms a full stone, or disarms it
-  void SetRaised(float height) const;       // above its place, to make room below
+  void ShowStone(BattleMemoryStoneEffect* stone);
+  void ToggleArmed();                  // arms a full stone, or disarms it
+  void SetRaised(float height) const;  // above its place, to make room below
 
  private:
   void ShowArming() const;
@@ -36,7 +36,7 @@ class UIBattleMemoryStoneController : public UIBattleUnscaledTimeBehaviour {
 // Its template is UI/Battle/Prefab/MemoryStoneInfoWindow.
 class UIBattleMemoryStoneDetailController : public Component {
  public:
-  void SetMemoryStone(const BattleMemoryStoneEffect& stone) const;
+  void Open(const BattleMemoryStoneEffect& stone) const;
   void Close() const;
 
  private:

@@ -59,7 +59,7 @@ void UIBattleMemoryStoneStartTimelineController::StopMemoryStoneStartTimeline() 
 }
 
 void UIBattleMemoryStoneStartTimelineController::Update() {
-  if (IsPlaying() && Get<PhaseController>()->IsNextPhase) State = STATE::END;
+  if (IsPlaying() && Get<PhaseController>()->HasReachedEnd) State = STATE::END;
 }
 
 void UIBattleMemoryStoneFieldTimelineController::Init(GameObject& effect) {
@@ -84,7 +84,7 @@ void UIBattleMemoryStoneFieldTimelineController::StopMemoryStoneFieldTimeline() 
 }
 
 void UIBattleMemoryStoneFieldTimelineController::Update() {
-  if (Get<PhaseController>()->IsNextPhase) _isPlaying = false;
+  if (Get<PhaseController>()->HasReachedEnd) _isPlaying = false;
 }
 
 VELDEN_COMPONENT(UIBattleMemoryStoneStartTimelineController)

@@ -25,10 +25,9 @@ void SkillButton::SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattl
   if (!skill) return;
 
   SkillHindrances hindrances = GetSkillHindrances(unit, *skill);
-  bool takesAllSp =
-      skill->CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK);
+  bool takesAllSp = skill->HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK);
   _ActiveSkillNameTxt->text = skill->DisplayName;
-  _SpNumberTxt->text = takesAllSp ? ToText(unit.GetNowSkillPoint()) : ToText(skill->GetBattleConsumeSp(&unit));
+  _SpNumberTxt->text = takesAllSp ? ToText(unit.HeldSp()) : ToText(skill->SpCostFor(&unit));
   _SpNumberTxt->color = hindrances.lacksSp ? LackingColor : theme::Cream;
   _SkillIcon->SetSpriteName(skill->GetSkillIconAtlasSpriteName());
   BattleUIManager::ShowAttribute(*_AttributeIcon, skill->Attribute);
@@ -54,15 +53,15 @@ void SkillButton::ShowCategory(const BattleActiveSkillBase& skill) const {
 }
 
 void SkillButton::ShowLimits(const BattleActiveSkillBase& skill) const {
-  _skillCountText->gameObject().SetActive(skill.EnableUseCount());
+  _skillCountText->gameObject().SetActive(skill.HasUseLimit());
   _skillCountText->text = Format("{0}/{1}", skill.Count, skill.MaxCount);
-  _skillCountText->color = skill.CheckUseCount() ? theme::Cream : LackingColor;
-  _skillCoolTimeObj->SetActive(!skill.CheckUseCoolTimeSkill() && !skill.IsSkillBlock);
+  _skillCountText->color = skill.HasUsesLeft() ? theme::Cream : LackingColor;
+  _skillCoolTimeObj->SetActive(!skill.IsCooledDown() && !skill.IsSealed);
   _skillCoolTimeTxt->text = ToText(skill.RemainingCoolTimeTurn);
 }
 
-void SkillButton::UpdateMemoryStoneUse(bool isUse) const {
-  _ActiveMemoryStoneObj->SetActive(isUse && State == STATE::ENABLE &&
+void SkillButton::ShowStoneArmed(bool isArmed) const {
+  _ActiveMemoryStoneObj->SetActive(isArmed && State == STATE::ENABLE &&
                                    _activeSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE);
 }
 

@@ -18,7 +18,7 @@ class SkillButton : public UIBattleUnscaledTimeBehaviour {
   STATE State = STATE::DISABLE;
 
   void SetupActiveSkill(BattleActiveSkillBase* skill, const BaseBattleUnit& unit);  // null: an empty slot
-  void UpdateMemoryStoneUse(bool isUse) const;
+  void ShowStoneArmed(bool isArmed) const;
   BattleActiveSkillBase* activeSkill() const { return _activeSkill; }
   BattleLongPressButton& button() const { return *_Button; }
 

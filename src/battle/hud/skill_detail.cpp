@@ -45,8 +45,8 @@ void UIBattleActiveSkillDetailController::Init() {
   });
 }
 
-void UIBattleActiveSkillDetailController::SetActiveSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit,
-                                                         bool isLongPress) {
+void UIBattleActiveSkillDetailController::ShowSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit,
+                                                    bool isLongPress) {
   _isLongPress = isLongPress;
   // The enemies stand high above the skills, and low in the shot of the targets.
   Get<ColumnLayout>()->childAlignment = isLongPress ? ChildAlignment::LOWER_CENTER : ChildAlignment::UPPER_CENTER;
@@ -64,9 +64,9 @@ void UIBattleActiveSkillDetailController::SetActiveSkill(const BattleActiveSkill
   }
   ShowEffects(skill);
   ShowSp(skill, unit);
-  _skillCountBase->SetActive(skill.EnableUseCount());
+  _skillCountBase->SetActive(skill.HasUseLimit());
   _skillCountTxt->text = Format("{0}/{1}", skill.Count, skill.MaxCount);
-  _skillCoolTimeBase->SetActive(skill.EnableUseCoolTime());
+  _skillCoolTimeBase->SetActive(skill.HasCoolTime());
   _skillCoolTimeTxt->text = Format("{0}ターン", skill.MaxCoolTimeTurn);
 }
 
@@ -76,12 +76,12 @@ void UIBattleActiveSkillDetailController::ShowPower(const BattleActiveSkillBase&
   _SkillPowerText->text = ToText(skill.TotalPower());
   _SkillPowerText->color =
       skill.AddPower >= 1 ? Common::Define::PARAM_UP_COLOR : Common::Define::PARAM_DEFAULT_COLOR_BLACK;
-  _SkillSpNumText->text = ToText(skill.GetBattleConsumeSp(&unit));
+  _SkillSpNumText->text = ToText(skill.SpCostFor(&unit));
 
   const auto* allSp = AllSpPackageOf(skill);
   const auto& coefs = BattleCommon::Battle->units._powerCoefAsset;
   if (!allSp || !coefs) return;
-  int sp = unit.GetNowSkillPoint();
+  int sp = unit.HeldSp();
   float coef = coefs->GetPowerCoefEx(static_cast<int>(allSp->EffectSelectType) - 1, sp);
   _powerBase->SetActive(true);
   _SkillPowerText->text = ToText(RoundUp(coef * static_cast<float>(sp)));
@@ -110,18 +110,16 @@ void UIBattleActiveSkillDetailController::ShowMoreEffects(bool isUnfolded) const
 
 // The cost is taken from the SP above the maximum first.
 void UIBattleActiveSkillDetailController::ShowSp(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit) const {
-  int held = unit.GetNowSkillPoint(), limitBreak = unit.ParamNowLimitBreakSkillPoint;
-  int cost = static_cast<int>(skill.GetBattleConsumeSp(&unit));
+  int held = unit.HeldSp(), limitBreak = unit.SpAboveMax;
+  int cost = static_cast<int>(skill.SpCostFor(&unit));
   int after = AllSpPackageOf(skill) ? 0 : held - cost;
   _SpBeforeTxt->text = ToText(held);
   _SpAfterTxt->text = ToText(after);
 
-  auto share = [&](int sp) {
-    return static_cast<float>(sp) / static_cast<float>(std::max(unit.ParamMaxSkillPoint(), 1));
-  };
-  _SpSlider->SetValue(share(std::min(after, unit.ParamNowSkillPoint)));
-  _SpBackSlider->SetValue(share(unit.ParamNowSkillPoint));
-  _SpLimitBreakSlider->SetValue(share(after - unit.ParamNowSkillPoint));
+  auto share = [&](int sp) { return static_cast<float>(sp) / static_cast<float>(std::max(unit.MaxSp(), 1)); };
+  _SpSlider->SetValue(share(std::min(after, unit.Sp)));
+  _SpBackSlider->SetValue(share(unit.Sp));
+  _SpLimitBreakSlider->SetValue(share(after - unit.Sp));
   _SpLimitBreakBackSlider->SetValue(share(limitBreak >= cost ? limitBreak : 0));
 }
 

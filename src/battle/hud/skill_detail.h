@@ -14,7 +14,7 @@ class BattleActiveSkillBase;
 class UIBattleActiveSkillDetailController : public Component {
  public:
   void Init();
-  void SetActiveSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit, bool isLongPress);
+  void ShowSkill(const BattleActiveSkillBase& skill, const BaseBattleUnit& unit, bool isLongPress);
   void Close() const;
 
  private:

@@ -16,8 +16,8 @@ namespace {
 constexpr float PageChangeTime = 0.35f;  // of the turn's animation: the old page has gone
 
 BattleActiveSkillBase* SkillInSlot(const BaseBattleUnit& unit, int slotNo) {
-  for (const auto& skill : unit.BattleActiveSkillList)
-    if (skill->SlotNo == slotNo && skill.get() != unit.BattleActiveSkillFight) return skill.get();
+  for (const auto& skill : unit.ActiveSkills)
+    if (skill->SlotNo == slotNo && skill.get() != unit.PlainAttack) return skill.get();
   return nullptr;
 }
 
@@ -36,7 +36,7 @@ void FillMemberPanels(const Layouts<PartyUnitPanel>& panels, const UnitList& sid
 void SkillMenu::Init() {
   SetUnscaledTimeAnimator(_FightBtn->Get<Animator>());
   SetUnscaledTimeAnimator(_skillPageChangeAnimator);
-  Listen(*_FightBtn, [this] { return _actionUnit->BattleActiveSkillFight; });
+  Listen(*_FightBtn, [this] { return _actionUnit->PlainAttack; });
   for (const auto& slot : _ActiveSkillControllerList) Listen(slot->button(), [slot] { return slot->activeSkill(); });
   OnClick(_nextSkillBtn, [this] { return TurnPage(1); });
   OnClick(_preSkillBtn, [this] { return TurnPage(-1); });
@@ -54,7 +54,7 @@ void SkillMenu::Listen(BattleLongPressButton& button, const Func<BattleActiveSki
     if (!skill() || !IsDisp()) return;
     look->Play("LongPress");
     PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
-    BattleUIManager::Current().SetSkillDetail(*_actionUnit, *skill(), /*isLongPress=*/true);
+    BattleUIManager::Current().ShowSkillDetail(*_actionUnit, *skill(), /*isLongPress=*/true);
   });
   auto onButtonUpEvent = [this, look] {
     look->Play("Wait");
@@ -86,7 +86,7 @@ void SkillMenu::SetUnitData(BaseBattleUnit& unit) {
   _unitNameText->text = unit.UnitName;
 
   int highestSlot = 0;
-  for (const auto& skill : unit.BattleActiveSkillList) highestSlot = std::max(highestSlot, skill->SlotNo);
+  for (const auto& skill : unit.ActiveSkills) highestSlot = std::max(highestSlot, skill->SlotNo);
   _maxSkillPageNum = highestSlot / MAX_SKILL_NUM + 1;
   _nextSkillBtn->gameObject().SetActive(_maxSkillPageNum > 1);
   _preSkillBtn->gameObject().SetActive(_maxSkillPageNum > 1);
@@ -103,7 +103,7 @@ void SkillMenu::UpdatePage() {
   for (int i = 0; i < MAX_SKILL_NUM; ++i)
     _ActiveSkillControllerList[i]->SetupActiveSkill(SkillInSlot(*_actionUnit, PageIdx() * MAX_SKILL_NUM + i),
                                                     *_actionUnit);
-  UpdateMemoryStoneUse(BattleCommon::Battle->memoryStone.IsExecutionRequest);
+  ShowStoneArmed(BattleCommon::Battle->memoryStone.IsArmed);
 }
 
 Task SkillMenu::TurnPage(int step) {
@@ -121,9 +121,9 @@ Task SkillMenu::TurnPage(int step) {
   UpdatePage();
 }
 
-void SkillMenu::UpdateMemoryStoneUse(bool isUse) const {
-  _ActiveMemoryStoneObj->SetActive(isUse);
-  for (const auto& slot : _ActiveSkillControllerList) slot->UpdateMemoryStoneUse(isUse);
+void SkillMenu::ShowStoneArmed(bool isArmed) const {
+  _ActiveMemoryStoneObj->SetActive(isArmed);
+  for (const auto& slot : _ActiveSkillControllerList) slot->ShowStoneArmed(isArmed);
 }
 
 Rect SkillMenu::PlaceOf(const BattleActiveSkillBase& skill) const {

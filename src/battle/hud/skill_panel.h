@@ -17,7 +17,7 @@ class SkillMenu : public UnitPanel {
   void SetDisp(bool isDisp) const;
   bool IsDisp() const;
   void SetUnitData(BaseBattleUnit& unit);
-  void UpdateMemoryStoneUse(bool isUse) const;
+  void ShowStoneArmed(bool isArmed) const;
   Rect PlaceOf(const BattleActiveSkillBase& skill) const;  // its button's, from the panel's lower left corner
 
  private:

@@ -8,8 +8,8 @@
 
 namespace velden {
 
-void TargetCard::SetupDispData() {
-  UnitPanel::SetupDispData();
+void TargetCard::FillIn() {
+  UnitPanel::FillIn();
   if (!OwnerUnit) return;
   const BaseBattleUnit& unit = *OwnerUnit;
   SetWeakTypeIcon(unit, EnumAttribute::FIRE);
@@ -20,7 +20,7 @@ void TargetCard::SetupDispData() {
   _Button->onClick.Clear();
 }
 
-void TargetCard::SetUnitEx(const BaseBattleUnit& unit, bool isCanTarget, EnumAttribute attribute) {
+void TargetCard::ShowTarget(const BaseBattleUnit& unit, bool isCanTarget, EnumAttribute attribute) {
   SetUnit(&unit);
   SetWeakTypeIcon(unit, attribute);
   _DisableObj->SetActive(!isCanTarget);

@@ -13,8 +13,8 @@ enum class EnumAttribute : std::int32_t;
 // Formerly Package041Controller.
 class TargetCard : public UnitPanel {
  public:
-  void SetupDispData() override;  // also forgets the listeners
-  void SetUnitEx(const BaseBattleUnit& unit, bool isCanTarget, EnumAttribute attribute);
+  void FillIn() override;  // also forgets the listeners
+  void ShowTarget(const BaseBattleUnit& unit, bool isCanTarget, EnumAttribute attribute);
   void SetDisp(bool isDisp) const { gameObject().SetActive(isDisp); }
   void AddTargetSelectButtonListener(Action<> action) const { _Button->onClick.Add(std::move(action)); }
 

@@ -30,8 +30,8 @@ void UIBattleActiveSkillTargetController::Init() {
   for (const Layout<Button>* button : {&_onlyUnitBtn, &_againBtn}) OnClick(*button, [this] { ConfirmOnlyChoice(); });
 }
 
-void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill,
-                                                         const Rect& skillPlace) {
+void UIBattleActiveSkillTargetController::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill,
+                                                    const Rect& skillPlace) {
   constexpr double DoubleTapTime = 0.5;
   using enum EnumBattleSkillTarget;
   using TARGET_TYPE = BattleActiveSkillBase::TARGET_TYPE;
@@ -62,27 +62,27 @@ void UIBattleActiveSkillTargetController::SetActiveSkill(BaseBattleUnit& unit, B
   bool isBoth = skill.GetTargetType() == TARGET_TYPE::ALL;
   bool isAtEnemies = (skill.GetTargetType() == TARGET_TYPE::ENEMY) == unit.IsPlayerOrFriend();
   _rowCount = 0;
-  SetupUnitInfo(_enemyCards, isBoth || isAtEnemies ? UnitList(units.EnemyList) : UnitList(), canTarget, isSingle);
-  SetupUnitInfo(_playerCards, isBoth || !isAtEnemies ? UnitList(units.PlayerList) : UnitList(), canTarget, isSingle);
-  SetupUnitInfo(_friendCards, isBoth || !isAtEnemies ? UnitList(units.FriendList) : UnitList(), canTarget, isSingle);
+  ShowSide(_enemyCards, isBoth || isAtEnemies ? UnitList(units.EnemyList) : UnitList(), canTarget, isSingle);
+  ShowSide(_playerCards, isBoth || !isAtEnemies ? UnitList(units.PlayerList) : UnitList(), canTarget, isSingle);
+  ShowSide(_friendCards, isBoth || !isAtEnemies ? UnitList(units.FriendList) : UnitList(), canTarget, isSingle);
   // The cards stand as their units do: the allies are seen from in front, but from behind in the shot of both sides.
   for (const Cards* cards : {&_playerCards, &_friendCards})
     for (const auto& card : *cards) card->gameObject().SetSiblingIndex(isBoth ? MAX_TARGET_NUM : 0);
 }
 
-void UIBattleActiveSkillTargetController::SetupUnitInfo(const Cards& cards, const UnitList& side,
-                                                        const UnitList& canTarget, bool isSingle) {
+void UIBattleActiveSkillTargetController::ShowSide(const Cards& cards, const UnitList& side, const UnitList& canTarget,
+                                                   bool isSingle) {
   cards[0]->gameObject().parent()->SetActive(!side.IsEmpty());
   if (!side.IsEmpty()) ++_rowCount;
   bool hurts = _SelectSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE;  // nobody is weak against a remedy
   for (int i = 0; i < MAX_TARGET_NUM; ++i) {
     const BaseBattleUnit* target = i < side.Count() ? side[i] : nullptr;
     auto* enemy = dynamic_cast<const UnitEnemy*>(target);
-    bool isShown = target && !(enemy && enemy->IsDead() && enemy->IsVanishEnemy);
+    bool isShown = target && !(enemy && enemy->IsDead() && enemy->VanishesInDeath);
     cards[i]->SetDisp(isShown);
     if (!isShown) continue;
-    cards[i]->SetUnitEx(*target, std::ranges::count(canTarget, target) > 0,
-                        hurts ? _SelectSkill->Attribute : EnumAttribute::NORMAL);
+    cards[i]->ShowTarget(*target, std::ranges::count(canTarget, target) > 0,
+                         hurts ? _SelectSkill->Attribute : EnumAttribute::NORMAL);
     int targetNo = isSingle ? target->UnitNo : AllTargetsNo;
     cards[i]->AddTargetSelectButtonListener([this, targetNo] { Confirm(targetNo); });
   }
@@ -117,7 +117,7 @@ String UIBattleActiveSkillTargetController::GetAlertText() const {
     else if (unit->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVERED))
       covered.Add(unit);
   }
-  if (!coverer || !_SelectSkill->CheckActiveEffect(EnumBattleEffectActiveSkillEffect::COVER_GRANT))
+  if (!coverer || !_SelectSkill->HasEffect(EnumBattleEffectActiveSkillEffect::COVER_GRANT))
     return Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::TARGET_ALERT_DEF);
   String coveredName = covered.IsEmpty() ? String("") : CoverNameOf(*covered[0]) + (covered.Count() > 1 ? "達" : "");
   return Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::TARGET_ALERT_COVER, CoverNameOf(*coverer),
@@ -129,11 +129,11 @@ void TargetMenu::Init() {
   OnClick(_ReturnBtn, [this] { OnTargetCancelClicked(); });
 }
 
-void TargetMenu::SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace) {
+void TargetMenu::ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace) {
   if (Get<HudPanel>()->IsDisp()) return;
   Get<HudPanel>()->SetDisp(true);
-  _SkillTargetController->SetActiveSkill(unit, skill, skillPlace);
-  BattleUIManager::Current().SetSkillDetail(unit, skill, /*isLongPress=*/false);
+  _SkillTargetController->ShowSkill(unit, skill, skillPlace);
+  BattleUIManager::Current().ShowSkillDetail(unit, skill, /*isLongPress=*/false);
   CloseByBackKey(gameObject(), [this] { OnTargetCancelClicked(); });
 }
 

@@ -16,13 +16,13 @@ class UIBattleActiveSkillTargetController : public Component {
   static constexpr int MAX_TARGET_NUM = 3;  // of a row
 
   void Init();
-  void SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace);
+  void ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace);
   int RowCount() const { return _rowCount; }
   void Update() override;
 
  private:
   using Cards = Layouts<TargetCard>;
-  void SetupUnitInfo(const Cards& cards, const UnitList& side, const UnitList& canTarget, bool isSingle);
+  void ShowSide(const Cards& cards, const UnitList& side, const UnitList& canTarget, bool isSingle);
   void Confirm(int targetNo) const;
   void ConfirmOnlyChoice() const;
   String GetAlertText() const;
@@ -45,7 +45,7 @@ class TargetMenu : public Component {
  public:
   void Init();
   // Opens it, with the skill's detail. `skillPlace` is where the skill was chosen, from the panel's lower left corner.
-  void SetActiveSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace);
+  void ShowSkill(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const Rect& skillPlace);
   void Disable() const;
   float ExtraHeight() const;  // of the rows beyond the first
 

@@ -43,7 +43,7 @@ void BattleCalls::Init() {
   _ui->title->Init();
 }
 
-void BattleCalls::On(const cue::TurnCall& call) { _ui->turnStart->SetupTurnStart(call); }
+void BattleCalls::On(const cue::TurnCall& call) { _ui->turnStart->PlayTurnCall(call); }
 
 void BattleCalls::On(const cue::Timeline& timeline) {
   if (timeline.type == PLAY_TIMELINE_TYPE::SKILL) _ui->tagFade->Leave();
@@ -69,7 +69,7 @@ void BattleCalls::On(const cue::Moment& moment) {
       _ui->title->Close(Title::FAILED);
       break;
     case BOSS_WAVE:
-      SetupCallBossWave();
+      CallBossWave();
       break;
     case TURN_OVER:
       _ui->turnOver->PlayAndKeep();
@@ -101,13 +101,13 @@ void BattleCalls::On(const cue::Moment& moment) {
   }
 }
 
-void BattleCalls::SetupCallBossWave() const {
+void BattleCalls::CallBossWave() const {
   if (BattleCommon::QuestManager->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
-    _ui->dragonBoss->SetupBossBattle();
+    _ui->dragonBoss->PlayBossCall();
   } else if (BattleCommon::IsRaidBattle()) {
-    _ui->raidBoss->SetupBossBattle();
+    _ui->raidBoss->PlayBossCall();
   } else {
-    _ui->boss->SetupBossBattle();
+    _ui->boss->PlayBossCall();
   }
 }
 

@@ -22,7 +22,7 @@ class BattleCalls : public ScreenPart<BattleCalls> {
   void Update() override;
 
  private:
-  void SetupCallBossWave() const;
+  void CallBossWave() const;
   void SetupBossDefeat() const;
   void DisableRoundCall() const;
 

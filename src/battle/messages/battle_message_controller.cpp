@@ -40,7 +40,7 @@ void BattleMessageController::AnnounceEscape(const BaseBattleUnit& boss) {
   using Key = Message::BATTLE_ANNOUNCE_MSG;
   BattleCalls::BossEnd end = BattleCalls::EndOfBoss();
   if (end == ESCAPES || end == ESCAPES_IN_THE_DARK)
-    EntryMessage(Message::Get(Message::SHEET::BATTLE_ANNOUNCE,
+    QueueMessage(Message::Get(Message::SHEET::BATTLE_ANNOUNCE,
                               end == ESCAPES ? Key::MONSTER_ESCAPE : Key::MONSTER_ESCAPE_SP1, boss.UnitName));
 }
 
@@ -56,7 +56,7 @@ void BattleMessageController::CloseMessageWindow() {
   _window->frame->SetActive(false);
 }
 
-bool BattleMessageController::SetupNewMessage() {
+bool BattleMessageController::TakeNextPage() {
   constexpr float FramePadding = 56;
   if (_messageList.IsNullOrEmpty()) return false;
   String queued = std::exchange(_messageList, "");
@@ -85,7 +85,7 @@ bool BattleMessageController::SetupNewMessage() {
 // A long page scrolls by its lines as they are laid out, so that one without line feeds ends too.
 void BattleMessageController::LateUpdate() {
   if (!_isPlaying) {
-    _isPlaying = SetupNewMessage();
+    _isPlaying = TakeNextPage();
   } else if (!CheckScrollEnd()) {
     _scrollTime += World::Current().deltaTime;
     if (_scrollTime <= MES_SCR_TIME) return;
@@ -93,7 +93,7 @@ void BattleMessageController::LateUpdate() {
     _window->text->transform().anchoredPosition.y = _lineHeight * static_cast<float>(++_scrolledLines);
   } else {
     _dispTimer += World::Current().deltaTime;
-    _isPlaying = _dispTimer <= _pageTime || SetupNewMessage();
+    _isPlaying = _dispTimer <= _pageTime || TakeNextPage();
   }
 }
 

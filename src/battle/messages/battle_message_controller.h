@@ -16,7 +16,7 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
   template <class Line>
     requires requires(Line line) { TextOf(line); }
   void On(const Line& line) {
-    EntryMessage(TextOf(line));
+    QueueMessage(TextOf(line));
   }
   void On(const cue::Moment& moment);
   void On(const cue::Controls& controls) {
@@ -24,7 +24,7 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
   }
 
   // What is entered within a frame makes one page. It opens the window, or follows the page that is up.
-  void EntryMessage(const String& message) { _messageList = _messageList + message; }
+  void QueueMessage(const String& message) { _messageList = _messageList + message; }
   bool IsPlayMessage() const { return _isPlaying || !_messageList.IsNullOrEmpty(); }
   float SecondsLeft() const {  // of a page that fits the window
     return !_messageList.IsNullOrEmpty() ? _pageTime : IsPlayMessage() ? _pageTime - _dispTimer : 0;
@@ -36,7 +36,7 @@ class BattleMessageController : public ScreenPart<BattleMessageController> {
   void LateUpdate() override;
 
  private:
-  bool SetupNewMessage();  // false: there is none
+  bool TakeNextPage();  // false: there is none
   int GetMessageLineNum() const { return _lineCount - _scrolledLines; }
   bool CheckScrollEnd() const { return GetMessageLineNum() <= MES_MAX_LINE; }
   void AnnounceEscape(const BaseBattleUnit& boss);

@@ -38,8 +38,7 @@ void UIBattleTitleController::Init() {
 // A collaboration may bring sounds of its own.
 Task UIBattleTitleController::LoadSounds() {
   _sounds = gameObject().GetOrAdd<AudioStreamRequest>();
-  co_await _sounds->LoadCoroutine(AudioCommonSystem::TransformAudioPathFromQuest(_soundTable),
-                                  ResLifeSpanSetting::BATTLE_RESIDENT);
+  co_await _sounds->LoadCoroutine(AudioCommonSystem::QuestSoundPath(_soundTable), ResLifeSpanSetting::BATTLE_RESIDENT);
   if (!_sounds->LoadAsset()) co_await _sounds->LoadCoroutine(_soundTable, ResLifeSpanSetting::BATTLE_RESIDENT);
 }
 

@@ -77,17 +77,17 @@ void UIBattleCall::Update() {
     Leave();
 }
 
-void UIBattleCallTurnStartController::SetupTurnStart(const cue::TurnCall& call) {
+void UIBattleCallTurnStartController::PlayTurnCall(const cue::TurnCall& call) {
   constexpr int CountedTurns = 4;
   if (call.isTurnOver)
     PlayAndKeep();
   else
     Play();
-  _counter->UpdateTurnNum(call.numbers);
+  _counter->Show(call.numbers);
   PlayCallSound(CallSound::SND_BTL_UI_TURN);
 
   bool isRaid = BattleCommon::IsRaidBattle();
-  int remaining = BattleCommon::Battle->judge.GetRemainingTurn();
+  int remaining = BattleCommon::Battle->judge.TurnsLeft();
   _turnOverCountBaseImage->gameObject().SetActive(remaining >= 0 && remaining <= CountedTurns);
   _turnOverCountBaseImage->SetSpriteName(isRaid ? "base_turnover_count_tower" : "base_turnover_count");
   _turnsLeftWord->SetActive(remaining > 0);
@@ -99,7 +99,7 @@ void UIBattleCallTurnStartController::SetupTurnStart(const cue::TurnCall& call) 
   _LoseConditionText->text = condition;
 }
 
-void UIBattleCallBossBattleController::SetupBossBattle() {
+void UIBattleCallBossBattleController::PlayBossCall() {
   Play();
   PlayCallSound(CallSound::SND_BTL_UI_WARNING);
 }
@@ -150,7 +150,7 @@ bool UIBattleCallNamedBossController::PlayWithName() {
   return true;
 }
 
-void UIBattleCallRaidBossBattleController::SetupBossBattle() {
+void UIBattleCallRaidBossBattleController::PlayBossCall() {
   if (!PlayWithName()) return;
   _titleText->text = IsSoloRaid() ? "守護竜戦" : "レイドバトル";
   BattleAudioController::UiRequest(UiSounds::TOWER, IsSoloRaid() ? TowerSound::SND_BTL_UI_TOWER_GUARDIAN_LOGO_IN
@@ -162,7 +162,7 @@ void UIBattleCallRaidBossBattleController::Leaving() {
                                                                  : TowerSound::SND_BTL_UI_TOWER_RAID_LOGO_OUT);
 }
 
-void UIBattleCallDragonBossBattleController::SetupBossBattle() {
+void UIBattleCallDragonBossBattleController::PlayBossCall() {
   if (!PlayWithName()) return;
   StartTask(PlayDisasterSound(_dragonBossSeRequestTime, DisasterSound::SND_BTL_UI_RYUTENSAI_LOGO));
   StartTask(PlayDisasterSound(_bossNameSeRequestTime, DisasterSound::SND_BTL_UI_RYUTENSAI_MONSTER_LOGO));

@@ -34,7 +34,7 @@ class UIBattleCall : public UIBattleUnscaledTimeBehaviour {
 
 class UIBattleCallTurnStartController : public UIBattleCall {
  public:
-  void SetupTurnStart(const cue::TurnCall& call);
+  void PlayTurnCall(const cue::TurnCall& call);
 
  private:
   Layout<WaveCounter> _counter{this, "_counter"};
@@ -48,7 +48,7 @@ class UIBattleCallTurnStartController : public UIBattleCall {
 
 class UIBattleCallBossBattleController : public UIBattleCall {
  public:
-  void SetupBossBattle();
+  void PlayBossCall();
 };
 
 // It covers the screen between two waves, at one pace whatever the battle's speed: who still stands runs on through the
@@ -78,7 +78,7 @@ class UIBattleCallNamedBossController : public UIBattleCall {
 
 class UIBattleCallRaidBossBattleController : public UIBattleCallNamedBossController {
  public:
-  void SetupBossBattle();
+  void PlayBossCall();
 
  private:
   void Leaving() override;
@@ -86,7 +86,7 @@ class UIBattleCallRaidBossBattleController : public UIBattleCallNamedBossControl
 
 class UIBattleCallDragonBossBattleController : public UIBattleCallNamedBossController {
  public:
-  void SetupBossBattle();
+  void PlayBossCall();
 
  private:
   Setting<float> _dragonBossSeRequestTime{this, "_dragonBossSeRequestTime"};

@@ -92,10 +92,10 @@ class MessagesTest : public BattleStage {
 
 TEST_F(MessagesTest, LinesOfOneFrameShareAPageAndLaterOnesFollowIt) {
   BeginByHand();
-  Window().EntryMessage("一\n");
-  Window().EntryMessage("二\n");
+  Window().QueueMessage("一\n");
+  Window().QueueMessage("二\n");
   stage.Wait(0.5);
-  Window().EntryMessage("三\n");
+  Window().QueueMessage("三\n");
   stage.Wait(0.7);
   EXPECT_EQ(stage.TextOf("TxtMessage"), "一\n二");
   EXPECT_NEAR(SecondsBusy(Lane::MESSAGE), 1.4, 0.08);
@@ -106,9 +106,9 @@ TEST_F(MessagesTest, LinesOfOneFrameShareAPageAndLaterOnesFollowIt) {
 
 TEST_F(MessagesTest, ALongPageScrollsToItsEndWithOrWithoutLineFeeds) {
   BeginByHand();
-  Window().EntryMessage("1\n2\n3\n4\n5\n6\n");
+  Window().QueueMessage("1\n2\n3\n4\n5\n6\n");
   EXPECT_NEAR(SecondsBusy(Lane::MESSAGE), 2 * 0.5 + 1.3, 0.1);
-  for (int i = 0; i < 15; ++i) Window().EntryMessage("あいうえおかきくけこ");
+  for (int i = 0; i < 15; ++i) Window().QueueMessage("あいうえおかきくけこ");
   EXPECT_NEAR(SecondsBusy(Lane::MESSAGE), 3 * 0.5 + 1.3, 0.1);
 }
 
@@ -116,11 +116,11 @@ TEST_F(MessagesTest, UnitsAreNamedInTheColorsOfTheirSides) {
   BaseBattleUnit& tag = BeginByHand().Actor();
   auto& enemies = QuestPlay::Units().EnemyList;
   auto red = [](const String& name) { return "<color=#F8715B>" + name + "</color>"; };
-  EXPECT_EQ(GetDamageEventOwnerColorName(&tag, {enemies[1], enemies[1]}), red(enemies[1]->UnitName));
-  EXPECT_EQ(GetDamageEventOwnerColorName(&tag, {enemies[0], enemies[1]}), red(enemies[0]->UnitName + "達"));
-  EXPECT_EQ(GetDamageEventOwnerColorName(enemies[1], {enemies[0], enemies[1]}), red(enemies[1]->UnitName + "達"));
+  EXPECT_EQ(SharedColorName(&tag, {enemies[1], enemies[1]}), red(enemies[1]->UnitName));
+  EXPECT_EQ(SharedColorName(&tag, {enemies[0], enemies[1]}), red(enemies[0]->UnitName + "達"));
+  EXPECT_EQ(SharedColorName(enemies[1], {enemies[0], enemies[1]}), red(enemies[1]->UnitName + "達"));
   enemies[0]->IsBoss = true;
-  EXPECT_EQ(GetDamageEventOwnerColorName(enemies[1], {enemies[1], enemies[0]}), red(enemies[0]->UnitName + "達"));
+  EXPECT_EQ(SharedColorName(enemies[1], {enemies[1], enemies[0]}), red(enemies[0]->UnitName + "達"));
 
   tag.RiderName = "RRRRRRRR";
   tag.TavrinName = "TTTTTTTT";
@@ -208,7 +208,7 @@ TEST_F(MessagesTest, ATurnsCallStaysTwoSecondsAndTheLastOneUntilTheEnd) {
 TEST_F(MessagesTest, ATurnsCallCountsTheLastTurnsDown) {
   BeginByHand();
   int& turn = BattleCommon::Battle->turns.Turn;
-  int limit = turn + BattleCommon::Battle->judge.GetRemainingTurn();
+  int limit = turn + BattleCommon::Battle->judge.TurnsLeft();
   for (auto [left, isCounted] : {std::pair{5, false}, {4, true}, {0, true}, {-1, false}}) {
     turn = limit - left;
     ShowCue(cue::TurnCall{{.turn = turn}});
@@ -245,10 +245,10 @@ TEST_F(MessagesTest, ARaidHasItsOwnCallAndNamesTheFriendsParty) {
     EXPECT_THAT(SoundsOf(*UiPlayer(UiSounds::TOWER), {cue::Moment::BOSS_WAVE}),
                 isSolo ? ElementsAre(13030, 13031) : ElementsAre(13000, 13001));
   }
-  Window().EntryMessage(GetTagColorName(*QuestPlay::Units().FriendList[0]));
+  Window().QueueMessage(GetTagColorName(*QuestPlay::Units().FriendList[0]));
   stage.Step(2);
   EXPECT_THAT(stage.Texts(), Contains(PlainText("<b>隊").str()));
-  Window().EntryMessage(GetTagColorName(*QuestPlay::Units().PlayerList[0]));
+  Window().QueueMessage(GetTagColorName(*QuestPlay::Units().PlayerList[0]));
   SecondsBusy(Lane::MESSAGE);
   EXPECT_FALSE(stage.IsShown("FriendName"));
 }

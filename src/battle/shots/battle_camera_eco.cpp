@@ -11,15 +11,15 @@
 
 namespace velden {
 
-void BattleCameraRig::SetupAutoQuestRestart() {
+void BattleCameraRig::FollowEcoMode() {
   auto eco = EcoPerformanceManager::Instance();
   SetRenderTextureResolution();
   SetBloom(!EcoPerformanceManager::IsEcoMode(eco->ScreenResolutionType));  // as the last battle's mode has left it
-  auto follow = [this](Common::Define::ScreenResolution type) { CallbackEcoMode(type); };
+  auto follow = [this](Common::Define::ScreenResolution type) { ApplyEcoMode(type); };
   eco->AddCallback({.callbackFunc = Guard(this, follow), .isUseOnlyCurrentScene = true});
 }
 
-void BattleCameraRig::CallbackEcoMode(Common::Define::ScreenResolution resolutionType) {
+void BattleCameraRig::ApplyEcoMode(Common::Define::ScreenResolution resolutionType) {
   SetRenderTextureResolution();
   SetEnableScreenEffectForEco(!EcoPerformanceManager::IsEcoMode(resolutionType));
 }

@@ -71,8 +71,8 @@ void BattleCameraRig::BindRig(GameObject& rig) {
   for (BattleTimelineClipInfo& timeline : battleTimelineClipInfoList.all)  // its holder moves from tag to tag
     if (timeline.obj) timeline.phaseController->SetBinding("AnimationCamera", animationCam);
   oldSubCameraActive = true;
-  SetActiveSubCamera(false);
-  SetupAutoQuestRestart();
+  ShowTagView(false);
+  FollowEcoMode();
 }
 
 void BattleCameraRig::BindRaidRig(GameObject& rig) {
@@ -151,13 +151,13 @@ void BattleCameraRig::PutTimelineAway() {
   _nowTimeline = nullptr;
 }
 
-void BattleCameraRig::SetupUseCamera(bool isAnimationCamera) {
+void BattleCameraRig::UseAnimatedCamera(bool isAnimationCamera) {
   if (isAnimationCamera && animationCamParent) animationCamParent->transform.scale = {1, 1, 1};
   ShowIfThere(animationCam, isAnimationCamera);
   ShowIfThere(mainCam, !isAnimationCamera);
 }
 
-void BattleCameraRig::SwitchUseCamera() { SetupUseCamera(!_nowTimeline->newCamClip && !_nowTimeline->oldCamClip); }
+void BattleCameraRig::SwitchUseCamera() { UseAnimatedCamera(!_nowTimeline->newCamClip && !_nowTimeline->oldCamClip); }
 
 bool BattleCameraRig::SetCamera(GameObject* newCamera) {
   if (!newCamera) {
@@ -169,7 +169,7 @@ bool BattleCameraRig::SetCamera(GameObject* newCamera) {
   KeepClear(*newCamera);
   SetOff(/*isFlying=*/false);
   CameraObjectReset();
-  SetupUseCamera(false);
+  UseAnimatedCamera(false);
   newCamera->SetActive(true);
   nowCamera = newCamera;
   return true;
@@ -220,12 +220,14 @@ void BattleCameraRig::StartTimeline() const {
   _nowTimeline->phaseController->Restart();
   if (!nowCamera || nowCamera.get() != oldCamera.get()) return;
   _nowTimeline->playableDirector->time = _nowTimeline->playableDirector->Duration();
-  _nowTimeline->phaseController->IsNextPhase = true;
+  _nowTimeline->phaseController->HasReachedEnd = true;
 }
 
-bool BattleCameraRig::CheckTransitionEnd() const { return _nowTimeline && _nowTimeline->phaseController->IsNextPhase; }
+bool BattleCameraRig::CheckTransitionEnd() const {
+  return _nowTimeline && _nowTimeline->phaseController->HasReachedEnd;
+}
 
-void BattleCameraRig::SetActiveSubCamera(bool isActive) {
+void BattleCameraRig::ShowTagView(bool isActive) {
   if (std::exchange(oldSubCameraActive, isActive) == isActive) return;
   const BattleTimelineClipInfo *coming = GetTimelineObj(BATTLE_TIMELINE_TYPE::TAG_VIEW_IN),
                                *going = GetTimelineObj(BATTLE_TIMELINE_TYPE::TAG_VIEW_OUT);

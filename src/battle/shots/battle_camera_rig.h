@@ -34,9 +34,9 @@ class BattleCameraRig : public Component {
   const BattleTimelineClipInfo* NowCameraTimelineInfo() const { return _nowTimeline; }  // null after a cut
 
   void KeepClear(GameObject& cameraObj) const;  // of the figures that it doesn't film, as they stand now
-  void SetupUseCamera(bool isAnimationCamera);
+  void UseAnimatedCamera(bool isAnimationCamera);
   void SetCameraObjectActive(bool isActive);  // all virtual cameras and timelines
-  void CallbackEcoMode(Common::Define::ScreenResolution resolutionType);
+  void ApplyEcoMode(Common::Define::ScreenResolution resolutionType);
 
  protected:
   void BindRig(GameObject& rig);
@@ -50,7 +50,7 @@ class BattleCameraRig : public Component {
   bool CheckTransitionEnd() const;
   void CameraActive(bool isActive);
 
-  void SetActiveSubCamera(bool isActive);
+  void ShowTagView(bool isActive);
   void SetTagViewHeight(EnumRiderHeight riderHeight);
   void AdjustEnemyAllDeadCameraScale(float monsterScale);  // of the rig's own offsets, however often it is asked
 
@@ -68,7 +68,7 @@ class BattleCameraRig : public Component {
   void SwitchUseCamera();
   void SetOff(bool isFlying) const;
   bool SetupBattleVirtualCameraOffset(const GameObject& cameraObj) const;
-  void SetupAutoQuestRestart();
+  void FollowEcoMode();
   void SetRenderTextureResolution();
   void SetBloom(bool isEnable) const;
   void SetEnableScreenEffectForEco(bool isEnable);

@@ -70,7 +70,7 @@ void BattleUnitPositions::SetupTargetAllGroup() {
 
 static bool IsGone(const BaseBattleUnit& unit, const GameObject& monster) {
   using enum ModelTransparent::State;
-  if (!unit.IsDead() || BattleUnitController::IsEnableResurrectionUnit(unit)) return unit.IsVanish();
+  if (!unit.IsDead() || BattleUnitController::WillReturn(unit)) return unit.IsVanish();
   auto* fade = monster.Get<ModelTransparent>();
   return fade && (fade->state() == DESCENDING || fade->state() == TRANSPARENT);
 }
@@ -79,7 +79,7 @@ static bool IsGone(const BaseBattleUnit& unit, const GameObject& monster) {
 void BattleUnitPositions::LeaveOutTheGone(bool isCut) {
   const BattleUnitController* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
   for (int slot = SlotsPerParty; slot < 2 * SlotsPerParty; ++slot) {
-    const BaseBattleUnit* unit = units ? units->GetBattleUnitFromPosNo(slot) : nullptr;
+    const BaseBattleUnit* unit = units ? units->UnitAt(slot) : nullptr;
     const Ptr<GameObject>& monster = battleUnitObjectList[slot]->monsterObj;
     GameObject* volume = unit && monster ? PartOfPosition(HomeOfSlot(slot), "Atari") : nullptr;
     if (volume && (isCut || !volume->activeSelf())) volume->SetActive(!IsGone(*unit, *monster));

@@ -42,7 +42,7 @@ void BattleModelTransparentManager::ModelTransparentPair::Request(const String& 
 
 bool BattleModelTransparentManager::ModelTransparentPair::IsCollisionCamera(Vector3 cameraPosition) const {
   float margin = hasCameraInside ? 0.5f : 0;
-  return std::ranges::any_of(fades, [&](auto& fade) { return fade && fade->IsContainsMesh(cameraPosition, margin); });
+  return std::ranges::any_of(fades, [&](auto& fade) { return fade && fade->Contains(cameraPosition, margin); });
 }
 
 void BattleModelTransparentManager::Setup(bool isEnable) {
@@ -70,7 +70,7 @@ void BattleModelTransparentManager::RequestOpaqueAllUnit(const String& requestNa
   for (int slot = 0; slot < UnitSlotCount; ++slot) RequestOpaqueTag(slot, requestName);
 }
 
-void BattleModelTransparentManager::RequestChangeAlpha(SCENE_TYPE sceneType, int patternNo) {
+void BattleModelTransparentManager::FadeForScene(SCENE_TYPE sceneType, int patternNo) {
   if (!isEnableTransparent) return;
   if (!FadesPlayerSide(sceneType, patternNo)) {
     RequestOpaqueAllUnit(_cameraTypeRequestName);
@@ -88,7 +88,7 @@ void BattleModelTransparentManager::EndAppearing() const {
       if (fade && fade->state() == ModelTransparent::State::LANDING) fade->EndFade();
 }
 
-void BattleModelTransparentManager::UpdateCollisionTransparent(const GameObject* camera, bool isEnable) {
+void BattleModelTransparentManager::FadeAroundCamera(const GameObject* camera, bool isEnable) {
   if (!isEnableTransparent || !camera) return;
   Vector3 position = camera->transform.WorldPosition();
   for (int slot = 0; slot < UnitSlotCount; ++slot) {

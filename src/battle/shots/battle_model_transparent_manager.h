@@ -11,9 +11,9 @@ class BattleModelTransparentManager {
  public:
   void Setup(bool isEnable);
   void AddBattleUnitInfo(const BattleUnitObject& battleUnitObject, int index);
-  void RequestChangeAlpha(SCENE_TYPE sceneType, int patternNo);
+  void FadeForScene(SCENE_TYPE sceneType, int patternNo);
   void EndAppearing() const;  // a cut shows those whole who are still fading in
-  void UpdateCollisionTransparent(const GameObject* camera, bool isEnable);
+  void FadeAroundCamera(const GameObject* camera, bool isEnable);
 
   // A slot that there isn't is ignored.
   void RequestTransparentTag(int targetIndex, const String& requestName);

@@ -155,7 +155,7 @@ void ShotDirector::AwaitCamera() {
 }
 
 void ShotDirector::BeginCommandSelect() {
-  SetActiveUnitPos(patternNo);
+  ShowInTagView(patternNo);
   if (_oldSceneType == SCENE_TYPE::TARGET_SELECT)
     CommandCamInit();
   else
@@ -166,7 +166,7 @@ void ShotDirector::CommandCamInit() {
   BlendTo(cameras::Command.Of(patternNo), BATTLE_TIMELINE_TYPE::SHORT);
   if (IsEnd()) return;
   SetTagViewHeight(battleUnitObjectList[patternNo]->riderHeight);
-  SetActiveSubCamera(true);
+  ShowTagView(true);
   ++playRoutineNo;
 }
 
@@ -183,7 +183,7 @@ void ShotDirector::BeginSkillActivate() {
 void ShotDirector::BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE timeline) {
   if (IsUnitSlot(patternNo)) {
     centerUnitNo = patternNo;
-    SetUnitActive(centerUnitNo);
+    ShowOnly(centerUnitNo);
     SetUnitPos(spot, *battleUnitObjectList[centerUnitNo]);
     if (_sceneType == SCENE_TYPE::ENEMY_ALL_DEAD) AdjustEnemyAllDeadCameraMonsterScale();
   }

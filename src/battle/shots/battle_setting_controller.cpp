@@ -45,18 +45,18 @@ void BattleSettingController::Init(BattleController* controller) {
 
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
   SetUpSlider(*_resolutionSlider, MAX_RESOLUTION_VAL, &BattleSettingController::SetResolutionMode);
-  _resolutionSlider->SetValueWithoutNotify(
-      static_cast<float>(ConvertResolutionValue(manager->BeforeScreenResolutionType)));
+  _resolutionSlider->SetValueWithoutNotify(static_cast<float>(ConvertResolutionValue(manager->ChosenResolution)));
   SetUpSlider(*_fpsSlider, MAX_FPS_VAL, &BattleSettingController::SetFpsMode);
-  if (int level = static_cast<int>(manager->BeforeFrameRate); IsFrameRatePosition(level))
+  if (int level = static_cast<int>(manager->ChosenFrameRate); IsFrameRatePosition(level))
     _fpsSlider->SetValueWithoutNotify(static_cast<float>(level));
 
   _demoCutToggle->SetOnValueChangedListener(nullptr);  // it moves its knob, and applies nothing yet
-  _demoCutToggle->SetupIsOn(controller ? controller->settings().IsDemoSkipMode : UserLocalData::Load()->IsDemoSkip);
+  _demoCutToggle->SetIsOnSilently(controller ? controller->settings().IsDemoSkipMode
+                                             : UserLocalData::Load()->IsDemoSkip);
   _demoCutToggle->SetOnValueChangedListener(Guard(this, [this](bool value) { SetDemoSkipMode(value); }));
 
   _defaultResolution = ConvertResolutionValue(manager->GetSavedDefaultResolution());
-  UpdateBeforeSetting();
+  NoteAsSaved();
 }
 
 void BattleSettingController::SetUpSlider(Slider& slider, int highest, void (BattleSettingController::*apply)(float)) {
@@ -73,13 +73,13 @@ BattleSettingController::Choice BattleSettingController::Shown() const {
   return {static_cast<int>(_resolutionSlider->Value()), static_cast<int>(_fpsSlider->Value()), _demoCutToggle->isOn()};
 }
 
-void BattleSettingController::UpdateBeforeSetting() { _before = Shown(); }
+void BattleSettingController::NoteAsSaved() { _before = Shown(); }
 bool BattleSettingController::DiffersFromDefaults() const { return Shown() != Defaults(); }
 
 void BattleSettingController::SetResolutionMode(float value) {
   auto type = ResolutionAt(static_cast<int>(value));
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
-  IsAtMaxSpeed() ? manager->SetBeforeResolution(type) : manager->SetResolution(type);
+  IsAtMaxSpeed() ? manager->ChooseResolution(type) : manager->SetResolution(type);
 }
 
 void BattleSettingController::SetFpsMode(float value) {
@@ -87,7 +87,7 @@ void BattleSettingController::SetFpsMode(float value) {
   auto level =
       static_cast<EcoPerformanceManager::FrameRateQuality>(IsFrameRatePosition(position) ? position : MAX_FPS_VAL);
   Ptr<EcoPerformanceManager> manager = EcoPerformanceManager::Instance();
-  IsAtMaxSpeed() ? manager->SetBeforeFrameRate(level) : manager->SetFrameRate(level);
+  IsAtMaxSpeed() ? manager->ChooseFrameRate(level) : manager->SetFrameRate(level);
 }
 
 void BattleSettingController::SetDemoSkipMode(bool value) const {
@@ -104,7 +104,7 @@ bool BattleSettingController::SaveSetting() const {
   return EcoPerformanceManager::Instance()->Save() && isSaved;
 }
 
-void BattleSettingController::SetDefaultSetting() {
+void BattleSettingController::ChooseDefaults() {
   _resolutionSlider->SetValue(static_cast<float>(_defaultResolution));
   _fpsSlider->SetValue(DEFAULT_FRAME_RATE);
   _demoCutToggle->isOn(DEFAULT_DEMO_CUT);
@@ -120,8 +120,8 @@ void BattleSettingController::KpiLogOption(std::uint32_t doing, std::uint32_t pr
   enum SkillCut : std::uint32_t { UNCHANGED, TURNED_OFF, TURNED_ON };
   Choice now = Shown();
   SkillCut skillCut = now.isDemoCut == _before.isDemoCut ? UNCHANGED : now.isDemoCut ? TURNED_ON : TURNED_OFF;
-  WebRequestManager::LogOrderExecute({LogRequest::KpiOption(_before.resolution, now.resolution, _before.frameRate,
-                                                            now.frameRate, pressChangeDefault, skillCut, doing)});
+  WebRequestManager::SendLogs({LogRequest::KpiOption(_before.resolution, now.resolution, _before.frameRate,
+                                                     now.frameRate, pressChangeDefault, skillCut, doing)});
 }
 
 }  // namespace velden

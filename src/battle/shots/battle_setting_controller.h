@@ -15,7 +15,7 @@ class BattleSettingController : public Component {
   static constexpr bool DEFAULT_DEMO_CUT = false;
 
   void Init(BattleController* controller);  // null outside a battle; may be called again
-  void UpdateBeforeSetting();               // editing begins anew
+  void NoteAsSaved();                       // editing begins anew
 
   // By the sliders' positions. At the battle's highest speed, the choice is only noted.
   void SetResolutionMode(float value);
@@ -23,9 +23,9 @@ class BattleSettingController : public Component {
   void SetDemoSkipMode(bool value) const;
 
   bool SaveSetting() const;  // false: it can't
-  void SetDefaultSetting();
+  void ChooseDefaults();
   bool DiffersFromDefaults() const;
-  bool IsSettingChange() const { return Shown() != _before; }
+  bool HasChanged() const { return Shown() != _before; }
   void ResetSetting();
   void KpiLogOption(std::uint32_t doing, std::uint32_t pressChangeDefault) const;  // doing: 1 options, 2 battle menu
 

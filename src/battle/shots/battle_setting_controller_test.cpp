@@ -46,16 +46,16 @@ class BattleSettingTest : public testing::Test {
 TEST_F(BattleSettingTest, AppliesAtOnceRollsBackAndLogsASave) {
   panel->Init(nullptr);
   stage.Look("option_battle_setting");
-  EXPECT_FALSE(panel->IsSettingChange());
+  EXPECT_FALSE(panel->HasChanged());
   stage.Drag("_resolutionSlider/handle", {400, 0});
   EXPECT_EQ(eco->ScreenResolutionType, Resolution::HIGH);
-  EXPECT_TRUE(panel->IsSettingChange());
+  EXPECT_TRUE(panel->HasChanged());
   panel->ResetSetting();
   EXPECT_EQ(eco->ScreenResolutionType, Resolution::MIDDLE);
 
-  panel->SetDefaultSetting();
+  panel->ChooseDefaults();
   EXPECT_FALSE(panel->DiffersFromDefaults());
-  panel->UpdateBeforeSetting();
+  panel->NoteAsSaved();
   stage.Tap("_demoCutToggle");
   EXPECT_TRUE(panel->DiffersFromDefaults());
   EXPECT_FALSE(UserLocalData::Load()->IsDemoSkip);
@@ -78,7 +78,7 @@ TEST_F(BattleSettingTest, OnlyNotesTheChoiceAtTheHighestSpeed) {
   stage.Step();
   stage.Drag("_resolutionSlider/handle", {-400, 0});
   EXPECT_EQ(eco->ScreenResolutionType, Resolution::MIDDLE);
-  EXPECT_EQ(eco->BeforeScreenResolutionType, Resolution::LOW);
+  EXPECT_EQ(eco->ChosenResolution, Resolution::LOW);
   panel->SaveSetting();
   EcoSaveData nextStart;
   ASSERT_TRUE(nextStart.Load());

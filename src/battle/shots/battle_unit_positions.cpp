@@ -197,7 +197,7 @@ void BattleUnitPositions::SetWinPlayerUnitPos() {
   for (int slot = 0; slot < SlotsPerParty; ++slot) {
     BattleUnitObject& unit = *battleUnitObjectList[slot];
     if (unit.riderModelController) {
-      unit.riderModelController->SetUpdateFlag(false);
+      unit.riderModelController->SwingOnlyWhenSeen(false);
       unit.riderModelController->ResetChain();
     }
     if (HomeOfSlot(slot) == lastActor) {
@@ -234,21 +234,21 @@ void BattleUnitPositions::SetupRaidUnitPosition() {
 }
 
 // Who has run away stays away, and hides nobody else.
-void BattleUnitPositions::ResetPosActive(bool isWin) {
+void BattleUnitPositions::ShowAllModels(bool isWin) {
   for (int slot = 0; slot < UnitSlotCount; ++slot) {
     const BattleUnitController* units = BattleCommon::Battle ? &BattleCommon::Battle->units : nullptr;
-    const BaseBattleUnit* unit = units ? units->GetBattleUnitFromPosNo(slot) : nullptr;
+    const BaseBattleUnit* unit = units ? units->UnitAt(slot) : nullptr;
     if (unit && unit->IsVanish()) continue;
     const BattleUnitObject& models = *battleUnitObjectList[slot];
     models.ShowModels(!isWin || !IsEnemySlot(static_cast<int>(models.posType)));
   }
 }
 
-void BattleUnitPositions::SetUnitActive(int slot) {
+void BattleUnitPositions::ShowOnly(int slot) {
   for (int other = 0; other < UnitSlotCount; ++other) battleUnitObjectList[other]->ShowModels(other == slot);
 }
 
-void BattleUnitPositions::SetActiveUnitPos(int unitNo) {
+void BattleUnitPositions::ShowInTagView(int unitNo) {
   if (!IsUnitSlot(unitNo) || IsEnemySlot(unitNo)) {
     Log::Debug("Player側のみ有効です");
     return;

@@ -44,9 +44,9 @@ class BattleUnitPositions : public BattleCameraRig {
   void SetWinPlayerUnitPos();
   std::vector<BattleUnitObject*> FindExistUnitObjects() const;  // of the player's and the friend's, those with a rider
 
-  void ResetPosActive(bool isWin);
-  void SetUnitActive(int slot);
-  void SetActiveUnitPos(int unitNo);
+  void ShowAllModels(bool isWin);
+  void ShowOnly(int slot);
+  void ShowInTagView(int unitNo);
   void DisplayFocusTag(int unitIndex);
 
   // battle_hit_volumes.cpp

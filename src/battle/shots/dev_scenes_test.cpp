@@ -51,9 +51,9 @@ TEST_F(DevScenesTest, ThePreviewStagesTheChosenFiguresAndScene) {
   Choose("PatternSelect", "Enemy");
   stage.Tap("StageButton");
   using Motion = MonsterTimelineController::MONSTER_MOTION_ID;
-  EXPECT_TRUE(dragon->Get<MonsterTimelineController>()->CheckMotion(Motion::DAMAGE_S));
+  EXPECT_TRUE(dragon->Get<MonsterTimelineController>()->IsInMotion(Motion::DAMAGE_S));
   EXPECT_TRUE(
-      ModelAt(UNIT_POSITION_TYPE::PLAYER_1, "TavrinPos")->Get<MonsterTimelineController>()->CheckMotion(Motion::WAIT));
+      ModelAt(UNIT_POSITION_TYPE::PLAYER_1, "TavrinPos")->Get<MonsterTimelineController>()->IsInMotion(Motion::WAIT));
   AwaitEnd();
 
   Choose("SceneSelect", "COMMAND_SELECT");

@@ -64,15 +64,15 @@ Task ShotDirector::Load(bool isRaidBattle, Action<> endAction) {
 
 void ShotDirector::SetScene(SCENE_TYPE type, int pNo, bool isForceUpdate) {
   if (CheckCurrentCamera(type, pNo) && !isForceUpdate) return;
-  if (_sceneType == SCENE_TYPE::COMMAND_SELECT) SetActiveSubCamera(false);
+  if (_sceneType == SCENE_TYPE::COMMAND_SELECT) ShowTagView(false);
   if (centerUnitNo != -1) SetUnitPos(HomeOfSlot(centerUnitNo), *battleUnitObjectList[centerUnitNo]);
-  ResetPosActive(type == SCENE_TYPE::WIN);
+  ShowAllModels(type == SCENE_TYPE::WIN);
   _oldSceneType = std::exchange(_sceneType, type);
   patternNo = pNo;
   playRoutineNo = 0;
   _state = STATE::INIT;
   SetSceneUnitPos(type);
-  _transparentManager.RequestChangeAlpha(type, pNo);
+  _transparentManager.FadeForScene(type, pNo);
 }
 
 // Most scenes have done their moves by then.
@@ -105,8 +105,8 @@ void ShotDirector::Update() {
     default:
       break;
   }
-  _transparentManager.UpdateCollisionTransparent(mainCam.get(),
-                                                 _sceneType != SCENE_TYPE::NONE && _sceneType != SCENE_TYPE::RAID_WIN);
+  _transparentManager.FadeAroundCamera(mainCam.get(),
+                                       _sceneType != SCENE_TYPE::NONE && _sceneType != SCENE_TYPE::RAID_WIN);
 }
 
 void ShotDirector::LateUpdate() {

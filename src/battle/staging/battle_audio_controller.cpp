@@ -99,7 +99,7 @@ TaskOf<AudioRequest*> BattleAudioController::LoadPlayer(String name, String path
 Task BattleAudioController::Load() {
   constexpr auto CommonTable = "Sound/se/btl_ui/snd_btl_ui_srqr";
   Ptr<AudioRequest>& common = Ui(UiSounds::COMMON);
-  common = co_await LoadPlayer("UiCommonRequestObj", AudioCommonSystem::TransformAudioPathFromQuest(CommonTable));
+  common = co_await LoadPlayer("UiCommonRequestObj", AudioCommonSystem::QuestSoundPath(CommonTable));
   if (!common->LoadAsset()) co_await common->LoadCoroutine(CommonTable);
   if (IsDisasterQuest())
     Ui(UiSounds::DISASTER) =
@@ -115,8 +115,8 @@ Task BattleAudioController::Load() {
     for (const char* scene : Common::Define::BATTLE_RESIDENT_SCENE) scenes.Add(scene);
     kept->Set(sounds->gameObject(), scenes);
   }
-  co_await AudioCommonSystem::CreateCollaboSoftCallRequest(ResLifeSpanSetting::BATTLE_RESIDENT);
-  if (TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true)) co_await AudioCommonSystem::CreateTowerTable();
+  co_await AudioCommonSystem::LoadCollaboCallPlayer(ResLifeSpanSetting::BATTLE_RESIDENT);
+  if (TowerSchedule::IsOpenTowerRaid(/*isDelay=*/true)) co_await AudioCommonSystem::LoadTowerSoundPlayer();
 }
 
 void BattleAudioController::On(const cue::ReactionVoice& voice) {
@@ -225,7 +225,7 @@ void BattleAudioController::On(const cue::Moment& moment) {
 void BattleAudioController::On(const cue::ActionMoment& moment) {
   if (moment.kind == cue::ActionMoment::DAMAGE_BEGINS) ChangeMix(Snapshot::TYPE_BT_BASE, QuickMix);
   if (moment.kind != cue::ActionMoment::ATTACK_SOUND) return;
-  if (Ptr<AudioRequest> calls = AudioCommonSystem::GetCollaboSoftCallRequest())
+  if (Ptr<AudioRequest> calls = AudioCommonSystem::CollaboCallPlayer())
     calls->Request(moment.unit->IsPlayerOrFriend() ? PlayerAttackCall : EnemyAttackCall);
 }
 

@@ -34,8 +34,8 @@ Vector3 OnGround(Vector3 place) { return {place.x, 0, place.z}; }
 bool HasModel(const BaseBattleUnit* unit) { return unit && unit->Figure && unit->Figure->MonsterModelObj; }
 
 int TargetOf(const BaseBattleUnit& unit) {
-  if (unit.IsEnableReflect()) return unit.GetReflectTargetNo();
-  return unit.IsEnableCounter() ? unit.GetCounterTargetNo() : unit.SelectTargetNo;
+  if (unit.CanReflect()) return unit.GetReflectTargetNo();
+  return unit.CanCounter() ? unit.GetCounterTargetNo() : unit.ChosenTargetNo;
 }
 
 BATTLE_CAMERA_TYPE CameraOn(const BaseBattleUnit& unit) {
@@ -103,7 +103,7 @@ void BattleContact::On(const cue::UnitMotion& motion) {
   _stopsUntil = _swingsAgainAt = 0;
   _givesUpAt = World::Current().time + LongestWait;
   _windUp = std::max(Get<BattleMessageController>()->SecondsLeft() - Blow, 0.0f);
-  _isNear = motion.unit->BattleActiveSkillFight->SkillRange == EnumBattleSkillRange::SHORT && target != motion.unit;
+  _isNear = motion.unit->PlainAttack->SkillRange == EnumBattleSkillRange::SHORT && target != motion.unit;
   _target = target;
   if (_isNear) Approach(*target->Figure);
   CutTo(Get<ShotDirector>()->GetCameraObj(CameraOn(*motion.unit)));
@@ -314,13 +314,13 @@ void BattleContact::ForEachMotion(Set set) const {
     if (!player || !player->CurrentTimeline()) return;
     using enum TimelineDefine::TIMELINE_TYPE;
     for (auto type : {MOTION, EFFECT, SOUND})
-      if (const auto& director = player->CurrentTimeline()->GetTimelineComponent(type).director) set(*director);
+      if (const auto& director = player->CurrentTimeline()->TimelineOf(type).director) set(*director);
   };
   if (const auto& model = _attacker->MonsterModelObj)
-    if (auto* player = model->Get<MonsterTimelineController>(); player && player->CheckMotion(MonsterMotionId::ATTACK))
+    if (auto* player = model->Get<MonsterTimelineController>(); player && player->IsInMotion(MonsterMotionId::ATTACK))
       visit(player);
   if (const auto& model = _attacker->RiderModelObj)
-    if (auto* player = model->Get<RiderTimelineController>(); player && player->CheckMotion(RiderMotionId::ATTACK))
+    if (auto* player = model->Get<RiderTimelineController>(); player && player->IsInMotion(RiderMotionId::ATTACK))
       visit(player);
 }
 

@@ -278,7 +278,7 @@ void BattleEffectController::On(const cue::QuasiAnomalyEffectEnded& ended) {
 }
 
 void BattleEffectController::RestoreEffects(const BaseBattleUnit& unit) {
-  if (unit.AnomalyState.IsAnomaly()) On(cue::AnomalyBegun{&unit, unit.AnomalyState.CurrentAnomaly()});
+  if (unit.AnomalyState.HasAnomaly()) On(cue::AnomalyBegun{&unit, unit.AnomalyState.CurrentAnomaly()});
   if (unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN))
     CreateAnomalyEffect(unit, EnumBattleAnomaly::FLASH, unit.Figure->QuasiAnomalyStateEffectObj);
 }

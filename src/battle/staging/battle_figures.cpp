@@ -9,7 +9,7 @@
 
 namespace velden {
 
-void BattleFigures::On(const cue::UnitModelGenerate& generate) {
+void BattleFigures::On(const cue::LoadModels& generate) {
   generate.unit->Figure = &UnitFigure::Create(*generate.unit);
   _newcomers.emplace_back(generate.unit->Figure);
 }
@@ -37,9 +37,7 @@ void BattleFigures::On(const cue::UnitMotion& motion) {
     figure.UnitMotionManager.SetUnitMotion(motion.type);
 }
 
-void BattleFigures::On(const cue::UnitFormSet& form) {
-  form.unit->Figure->SetStateChangeAllModel(form.unit->StateIndex);
-}
+void BattleFigures::On(const cue::UnitFormSet& form) { form.unit->Figure->SetForm(form.unit->StateIndex); }
 
 void BattleFigures::Play(const BaseBattleUnit* unit, UNIT_MOT_TYPE type) {
   if (unit) On(cue::UnitMotion{unit, type});
@@ -80,7 +78,7 @@ void BattleFigures::On(const cue::Moment& moment) {
 Task BattleFigures::Load() {
   std::vector<Started> loads;
   for (const Ptr<UnitFigure>& figure : std::exchange(_newcomers, {}))
-    loads.push_back(figure->StartTask(figure->UnitModelGenerate()));
+    loads.push_back(figure->StartTask(figure->LoadModels()));
   while (!std::ranges::all_of(loads, &Started::IsOver)) co_await NextFrame();
 
   ShotDirector& director = *Get<ShotDirector>();
@@ -117,7 +115,7 @@ bool BattleFigures::IsBusy(Lane lane) const {
   if (lane == Lane::LOADING) return !_load.IsOver();
   if (lane != Lane::MOTION || !_attacker) return false;
   const BattleUnitMotionManager& motions = _attacker->UnitMotionManager;
-  return motions.CheckMonsterMotion(MonsterMotionId::ATTACK) && !motions.CheckCanAttackHitEvent();
+  return motions.CheckMonsterMotion(MonsterMotionId::ATTACK) && !motions.HasAttackLanded();
 }
 
 }  // namespace velden

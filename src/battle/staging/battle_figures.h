@@ -8,7 +8,7 @@ struct UnitFigure;
 
 class BattleFigures : public ScreenPart<BattleFigures> {
  public:
-  void On(const cue::UnitModelGenerate& generate);
+  void On(const cue::LoadModels& generate);
   void On(const cue::UnitDestroyed& destroyed);
   void On(const cue::UnitsPlaced& placed);
   void On(const cue::UnitRestored& restored) { _restored.push_back(restored.unit); }

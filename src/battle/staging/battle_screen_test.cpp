@@ -64,7 +64,7 @@ class BattleScreenTest : public BattleStage {
       const UnitFigure& figure = *unit->Figure;
       SCOPED_TRACE(unit->UnitName.str());
       if (unit->IsVanish() || !BattleCommon::IsRaidBattle()) EXPECT_EQ(figure.IsShown(), !unit->IsVanish());
-      EXPECT_EQ(bool(figure.AnomalyStateEffectObj), unit->AnomalyState.IsAnomalyOtherMarking());
+      EXPECT_EQ(bool(figure.AnomalyStateEffectObj), unit->AnomalyState.HasAnomalyButMarking());
       EXPECT_EQ(bool(figure.QuasiAnomalyStateEffectObj), unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN));
       if (!unit->IsDead()) EXPECT_FALSE(figure.UnitMotionManager.CheckMonsterMotion(MonsterMotionId::DEAD));
     }
@@ -109,7 +109,7 @@ TEST_F(BattleScreenTest, AResumedBattleIsPutUpAsItWas) {
   auto someone = [](auto has) { return std::ranges::any_of(QuestPlay::Units().AllUnitList, has); };
   auto isWorthResuming = [&] {
     return someone([](auto* unit) { return unit->IsDead(); }) &&
-           someone([](auto* unit) { return unit->AnomalyState.IsAnomalyOtherMarking(); });
+           someone([](auto* unit) { return unit->AnomalyState.HasAnomalyButMarking(); });
   };
   for (int seed = 0;; ++seed) {
     ASSERT_LT(seed, 300);

@@ -81,7 +81,7 @@ void BattleShots::WinScreenshot() {
   auto texture = RenderTextures::CreateRenderTexture("BattleResultScreenShot", eco->ScreenResolutionWidth(),
                                                      eco->ScreenResolutionHeight(), /*depth=*/24, option);
   ScreenShotCameraController& camera = ScreenShotCameraController::CreateLike(**shown);
-  camera.RequestScreenShot(texture, /*setUpdate=*/false);
+  camera.RequestScreenShot(texture, /*isRepeated=*/false);
 
   auto background = ResourceLoading::ResourceLoad<TemplateFile>("UI/Battle/Prefab/BattleResultBg");
   const List<String> resultScenes{SceneName::QuestResult, SceneName::BattleArenaResult, SceneName::RaidBattleResult};

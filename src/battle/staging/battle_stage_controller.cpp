@@ -44,7 +44,7 @@ void BattleStageController::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   auto playEnding = [this](int number) { PlayerOf(-1)->BgmRequest(number); };
   if (moment.kind == UNITS_BUILT) _load = StartTask(GenerateStage());
-  if (moment.kind == LOADED && BgmReqNo >= 0 && !PlayerOf(BgmReqNo)->CheckRequest(BgmReqNo))
+  if (moment.kind == LOADED && BgmReqNo >= 0 && !PlayerOf(BgmReqNo)->IsSounding(BgmReqNo))
     PlayerOf(BgmReqNo)->BgmRequest(BgmReqNo);
   if (moment.kind == ENEMIES_DOWN || moment.kind == BOSS_DEFEAT) playEnding(WinMusic);
   if (moment.kind == RETIRING || moment.kind == PARTY_DOWN) playEnding(LoseMusic);
@@ -121,7 +121,7 @@ int BattleStageController::GetBGMRequestNo(int blockNo) {
 
 String BattleStageController::GetBgmRequestTableName(int requestNo) {
   if (requestNo > LastCommonMusic) return "Sound/bgm/monster/snd_bgm_bat_monster_stqr/snd_bgm_bat_monster_stqr";
-  return AudioCommonSystem::TransformAudioPathFromQuest(COMMON_BGM_TABLE_NAME);
+  return AudioCommonSystem::QuestSoundPath(COMMON_BGM_TABLE_NAME);
 }
 
 Task BattleStageController::LoadBgm(String tablePath) {
@@ -151,7 +151,7 @@ BattleStageController* BattleStageController::Current() {
   return screen ? screen->Get<BattleStageController>() : nullptr;
 }
 
-void StageFade::StageColorChange(const Ptr<GameObject>& stageObj, bool isFade) {
+void StageFade::SetDarkened(const Ptr<GameObject>& stageObj, bool isFade) {
   if (!stageObj) {
     Log::Warning("ステージのオブジェクトがNULLです。");
     return;
@@ -165,7 +165,7 @@ void StageFade::StageColorChange(const Ptr<GameObject>& stageObj, bool isFade) {
       if (material) material->SetColor("_Color", scaled(material->GetColor("_Color")));
   if (auto* fog = stageObj->Get<StageFogSetting>()) {
     fog->FogColor = scaled(fog->FogColor);
-    fog->RenderSetting();
+    fog->Apply();
   }
   SetStageEffectActive(*stageObj, !isFade);
 }

@@ -39,7 +39,7 @@ class BattleStageController : public ScreenPart<BattleStageController> {
 
 // Darkens the stage behind a tag's skill. Each fade is to be paired with a return.
 struct StageFade {
-  static void StageColorChange(const Ptr<GameObject>& stageObj, bool isFade);
+  static void SetDarkened(const Ptr<GameObject>& stageObj, bool isFade);
   // Its particles. In the eco mode there are none.
   static void SetStageEffectActive(const GameObject& stageObj, bool isActive);
 };

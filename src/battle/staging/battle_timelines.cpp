@@ -18,17 +18,17 @@ namespace velden {
 void BattleTimelines::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   if (moment.kind == BOSS_DEFEAT)
-    PlayDemoTimeline(*moment.unit, moment.unit->IsStateChange() ? PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE
-                                                                : PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT);
+    PlayDemoTimeline(*moment.unit, moment.unit->HasChangedForm() ? PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT_STATE_CHANGE
+                                                                 : PLAY_TIMELINE_TYPE::DRAGON_HEAVEN_DEFEAT);
   if (moment.kind != PARTY_WINS && moment.kind != PERFORMANCE_STOP && moment.kind != ENEMIES_GO) return;
-  AudioCommonSystem::UnitAllAudioStop(_timelineDemoObj.get());
-  TimelineInit();
+  AudioCommonSystem::StopSoundsOf(_timelineDemoObj.get());
+  EndScene();
   FadeStage(false);
 }
 
 void BattleTimelines::On(const cue::ActionMoment& moment) {
   using enum cue::ActionMoment::Kind;
-  if (moment.kind == TIMELINE_END) TimelineInit();
+  if (moment.kind == TIMELINE_END) EndScene();
   if (moment.kind == FIELD_RESTORED && IsStaged()) _endFrame = World::Current().frame;
 }
 
@@ -38,7 +38,7 @@ void BattleTimelines::Update() {
 
 void BattleTimelines::ReturnToField() {
   if (!std::exchange(_endFrame, std::nullopt)) return;
-  TimelineInit();
+  EndScene();
   FadeStage(false);
   BattleCommon::Battle->units.UnitVisible(true);
 }
@@ -49,18 +49,18 @@ Ptr<TimelineCreateInfo> BattleTimelines::PrepareUnit(const BaseBattleUnit& unit,
   if (type == PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN) figure.UnitMotionManager.RiderMotionRide(RiderMotionId::RIDE_WAIT);
   if (type != PLAY_TIMELINE_TYPE::SKILL) return figure.GetDemoTimeline(type);
 
-  Ptr<TimelineCreateInfo> timeline = figure.GetSkillTimeline(unit.SelectActiveSkill);
-  bool isTagSkill = timeline && unit.SelectActiveSkill->ActiveSkillType == ACTIVE_SKILL_TYPE::TAG;
+  Ptr<TimelineCreateInfo> timeline = figure.GetSkillTimeline(unit.ChosenSkill);
+  bool isTagSkill = timeline && unit.ChosenSkill->ActiveSkillType == ACTIVE_SKILL_TYPE::TAG;
   if (isTagSkill) FadeStage(true);
   if (isTagSkill && !timeline->IsCouplingTimeline())
     figure.UnitMotionManager.RiderMotionRide(RiderMotionId::RIDE_WAIT);
   else
-    figure.SetupSkillTransform();
+    figure.Dismount();
   return timeline;
 }
 
 void BattleTimelines::PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {
-  TimelineInit();
+  EndScene();
   _timelineDemoObj = PrepareUnit(unit, type);
   if (!_timelineDemoObj) {
     Log::Debug("指定のタイムラインが見つかりません。");
@@ -73,8 +73,7 @@ void BattleTimelines::PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE
   _timelineDemoObj->SetWeaponVisible();
   _timelineDemoObj->SetRiderComponentSetting();
   _timelineDemoObj->Play();
-  _timelinePhaseController =
-      _timelineDemoObj->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController;
+  _timelinePhaseController = _timelineDemoObj->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController;
 }
 
 void BattleTimelines::ShowScene(bool isShown) const {
@@ -82,16 +81,14 @@ void BattleTimelines::ShowScene(bool isShown) const {
   for (const Ptr<GameObject>& model : {scene.monsterObj, scene.riderObj})
     if (model) model->SetActive(isShown);
   for (const Ptr<GameObject>& model : scene.createObjectModelList) model->SetActive(isShown);
-  scene.EffectActiveSwitch(isShown);
+  scene.SetEffectsActive(isShown);
   const Ptr<GameObject>& fieldCamera = Get<ShotDirector>()->MainCam();
   if (fieldCamera && scene.CreateCameraObj) fieldCamera->SetActive(!isShown);
 }
 
-bool BattleTimelines::GetIsTimelineNextPhase() const {
-  return !_timelinePhaseController || _timelinePhaseController->IsNextPhase;
-}
+bool BattleTimelines::MayGoOn() const { return !_timelinePhaseController || _timelinePhaseController->HasReachedEnd; }
 
-void BattleTimelines::TimelineInit() {
+void BattleTimelines::EndScene() {
   if (!_timelineDemoObj) return;
   _timelineDemoObj->Stop();
   ShowScene(false);
@@ -101,13 +98,13 @@ void BattleTimelines::TimelineInit() {
 
 void BattleTimelines::OnActiveSkillSkipButtonClicked() {
   if (!_timelinePhaseController) return;
-  _timelinePhaseController->IsNextPhase = true;
-  AudioCommonSystem::UnitAllAudioStop(_timelineDemoObj.get());
+  _timelinePhaseController->HasReachedEnd = true;
+  AudioCommonSystem::StopSoundsOf(_timelineDemoObj.get());
 }
 
 void BattleTimelines::FadeStage(bool isFade) {
   if (std::exchange(_isTimelineStageFade, isFade) != isFade)
-    StageFade::StageColorChange(Get<BattleStageController>()->StageObj(), isFade);
+    StageFade::SetDarkened(Get<BattleStageController>()->StageObj(), isFade);
 }
 
 }  // namespace velden

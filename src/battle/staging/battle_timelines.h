@@ -16,7 +16,7 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   void On(const cue::DamageShot&) { ReturnToField(); }
   void On(const cue::Moment& moment);
   void On(const cue::ActionMoment& moment);
-  bool IsBusy(Lane lane) const override { return lane == Lane::TIMELINE && !GetIsTimelineNextPhase(); }
+  bool IsBusy(Lane lane) const override { return lane == Lane::TIMELINE && !MayGoOn(); }
   void Update() override;
 
   bool IsStaged() const { return bool(_timelineDemoObj); }
@@ -25,8 +25,8 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
  private:
   void PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
   Ptr<TimelineCreateInfo> PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
-  bool GetIsTimelineNextPhase() const;
-  void TimelineInit();   // releases the scene; the field's camera is back
+  bool MayGoOn() const;
+  void EndScene();       // releases the scene; the field's camera is back
   void ReturnToField();  // if the scene lingers
   void ShowScene(bool isShown) const;
   void FadeStage(bool isFade);

@@ -57,7 +57,7 @@ class CameraRoomTest : public BattleStage {
       if (!HasFailure()) Watch(name);
     };
     while (!HasFailure() && play.actionCount < count && !play.battle.Ending()) {
-      for (BaseBattleUnit* hero : QuestPlay::Units().PlayerAndFriendList) hero->UpdateNowHpWithMaxHp();
+      for (BaseBattleUnit* hero : QuestPlay::Units().PlayerAndFriendList) hero->FillHp();
       play.Advance();
     }
     afterEachStep = nullptr;

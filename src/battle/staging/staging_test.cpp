@@ -75,7 +75,7 @@ class StagingTest : public BattleStage {
     return play;
   }
   static void Use(QuestPlay& play, BattleActiveSkillBase& skill) {
-    play.Actor().ParamNowSkillPoint = play.Actor().ParamMaxSkillPoint();
+    play.Actor().Sp = play.Actor().MaxSp();
     play.Choose(skill);
   }
   static BattleTimelines& Timelines() { return *BattleScreen::Current()->Get<BattleTimelines>(); }
@@ -98,16 +98,16 @@ TEST_F(StagingTest, APlainAttackMeetsItsTargetInSightAndReturns) {
     while (play.RunToChoice() && play.actionCount < 4) {
       const BaseBattleUnit& actor = play.Actor();
       Vector3 home = ground(actor);
-      Use(play, *actor.BattleActiveSkillFight);
+      Use(play, *actor.PlainAttack);
       play.RunTo(BATTLE_PHASE::DAMAGE_ACTION);
-      EXPECT_TRUE(actor.Figure->UnitMotionManager.CheckCanAttackHitEvent());
-      const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(actor.SelectTargetNo);
+      EXPECT_TRUE(actor.Figure->UnitMotionManager.HasAttackLanded());
+      const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(actor.ChosenTargetNo);
       TakeSounds();
-      play.RunUntil([&, hp = target.ParamNowHp] { return target.ParamNowHp < hp; });
+      play.RunUntil([&, hp = target.Hp] { return target.Hp < hp; });
       EXPECT_THAT(TakeSounds(), Contains(testing::ContainsRegex("^mo_.* 1000.$")));
       EXPECT_FALSE(target.Figure->UnitMotionManager.CheckMonsterMotion(MonsterMotionId::WAIT));
-      bool isNear = actor.BattleActiveSkillFight->SkillRange == EnumBattleSkillRange::SHORT;
-      ranges.insert(actor.BattleActiveSkillFight->SkillRange);
+      bool isNear = actor.PlainAttack->SkillRange == EnumBattleSkillRange::SHORT;
+      ranges.insert(actor.PlainAttack->SkillRange);
       EXPECT_EQ((ground(actor) - ground(target)).Length() < 3, isNear);
       UnitSpot spot = BattleScreen::SpotOf(target).value();
       EXPECT_TRUE(spot.center.x > 0 && spot.center.x < Album::Width && spot.feet.y > 0 && spot.feet.y < spot.head.y);
@@ -126,8 +126,8 @@ TEST_F(StagingTest, WhoeverStrikesHidesNobodyWhoIsStruck) {
   for (const BaseBattleUnit* enemy : enemies) {
     ASSERT_TRUE(play.RunToChoice());
     const BaseBattleUnit& actor = play.Actor();
-    play.Choose(*actor.BattleActiveSkillFight, enemy->UnitNo);
-    ASSERT_TRUE(play.RunUntil([&, hp = enemy->ParamNowHp] { return enemy->ParamNowHp < hp; }));
+    play.Choose(*actor.PlainAttack, enemy->UnitNo);
+    ASSERT_TRUE(play.RunUntil([&, hp = enemy->Hp] { return enemy->Hp < hp; }));
     BattleSight strikers;
     for (const auto& model : {actor.Figure->MonsterModelObj, actor.Figure->RiderModelObj}) strikers.Avoid(model.get());
     Bounds struck = BattleSight::BodyOf(*enemy->Figure->MonsterModelObj);
@@ -149,18 +149,18 @@ TEST_F(StagingTest, AnswersMeetWhomTheyStrikeAndReturnToo) {
     for (BATTLE_PHASE answer : {BATTLE_PHASE::ADD_REFLECT_ATTACK, BATTLE_PHASE::ADD_COUNTER_ATTACK}) {
       ASSERT_TRUE(play.RunToChoice());
       BaseBattleUnit& actor = play.Actor();
-      Use(play, *actor.BattleActiveSkillFight);
-      BaseBattleUnit& enemy = *QuestPlay::Units().GetBattleUnit(actor.SelectTargetNo);
+      Use(play, *actor.PlainAttack);
+      BaseBattleUnit& enemy = *QuestPlay::Units().GetBattleUnit(actor.ChosenTargetNo);
       Vector3 home = ground(enemy);
       ASSERT_TRUE(play.RunTo(BATTLE_PHASE::DAMAGE_AFTER));
       if (answer == BATTLE_PHASE::ADD_REFLECT_ATTACK)
-        enemy.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_REFLECT,
-                                                 {.param1 = 100, .param2 = 1, .param3 = actor.UnitNo});
+        enemy.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_REFLECT,
+                                             {.param1 = 100, .param2 = 1, .param3 = actor.UnitNo});
       else
-        enemy.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = actor.UnitNo});
+        enemy.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = actor.UnitNo});
       ASSERT_TRUE(play.RunTo(answer));
-      int hp = actor.ParamNowHp;
-      ASSERT_TRUE(play.RunUntil([&] { return actor.ParamNowHp < hp; }));
+      int hp = actor.Hp;
+      ASSERT_TRUE(play.RunUntil([&] { return actor.Hp < hp; }));
       EXPECT_LT((ground(enemy) - ground(actor)).Length(), 3) << NameOf(answer).view();
       pass(1);
       EXPECT_LT((ground(enemy) - home).Length(), 0.01f) << NameOf(answer).view();
@@ -172,11 +172,11 @@ TEST_F(StagingTest, WhoeverStepsBeforeATargetIsSeenWithoutTheAttacker) {
   SetParty({{"rider_aoi", "★3_homura", 30}});
   QuestPlay& play = BeginByHand();
   BaseBattleUnit &aimedAt = *QuestPlay::Units().EnemyList[0], &struck = *QuestPlay::Units().EnemyList[1];
-  struck.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVER_GRANT, {});
-  aimedAt.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = struck.UnitNo});
+  struck.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVER_GRANT, {});
+  aimedAt.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVERED, {.param1 = struck.UnitNo});
   Vector3 home = play.Actor().Figure->Ground();
-  play.Choose(*play.Actor().BattleActiveSkillFight, aimedAt.UnitNo);
-  ASSERT_TRUE(play.RunUntil([&, hp = struck.ParamNowHp] { return struck.ParamNowHp < hp; }));
+  play.Choose(*play.Actor().PlainAttack, aimedAt.UnitNo);
+  ASSERT_TRUE(play.RunUntil([&, hp = struck.Hp] { return struck.Hp < hp; }));
   EXPECT_LT((play.Actor().Figure->Ground() - home).Length(), 0.01f);
   play.Step();
   EXPECT_NEAR(BattleScreen::SpotOf(struck).value().center.x, Album::Width / 2, Album::Width / 6);
@@ -200,9 +200,9 @@ TEST_F(StagingTest, WithAutoTheViewOfABlowStaysUntilTheNextOneStrikes) {
 
 TEST_F(StagingTest, WhoeverASkillStrikesIsPushedBackAndStandsAgain) {
   QuestPlay& play = BeginByHand();
-  auto skill = [&]() -> BattleActiveSkillBase& { return *play.Actor().BattleActiveSkillTagList.at(0); };
+  auto skill = [&]() -> BattleActiveSkillBase& { return *play.Actor().TagSkills.at(0); };
   while (skill().SkillTypeMain != EnumBattleSkillType::DAMAGE) {
-    Use(play, *play.Actor().BattleActiveSkillFight);
+    Use(play, *play.Actor().PlainAttack);
     ASSERT_TRUE(play.RunToChoice());
   }
   Use(play, skill());
@@ -231,7 +231,7 @@ TEST_F(StagingTest, ATagSkillDimsTheStageAndGivesTheFieldBack) {
   const BaseBattleUnit& actor = play.Actor();
   float bright = Brightness();
   Film("tag_skill", 0.3, [&] {
-    Use(play, *actor.BattleActiveSkillTagList.at(0));
+    Use(play, *actor.TagSkills.at(0));
     play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
     EXPECT_THAT(TakeSounds(), testing::IsSupersetOf({EndsWith(" 10133"), EndsWith(" 101"), EndsWith(" 6145")}));
     EXPECT_FLOAT_EQ(Brightness(), bright / 4);
@@ -243,8 +243,8 @@ TEST_F(StagingTest, ATagSkillDimsTheStageAndGivesTheFieldBack) {
     EXPECT_FALSE(actor.Figure->MonsterDemoModelObj->activeInHierarchy());
 
     // The rider has to leave the saddle for a skill of its own.
-    while (play.RunToChoice() && &play.Actor() != &actor) Use(play, *play.Actor().BattleActiveSkillTavrinList.at(0));
-    Use(play, *actor.BattleActiveSkillRiderList.at(0));
+    while (play.RunToChoice() && &play.Actor() != &actor) Use(play, *play.Actor().TavrinSkills.at(0));
+    Use(play, *actor.RiderSkills.at(0));
     play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
     EXPECT_TRUE(actor.Figure->RiderDemoModelObj->activeInHierarchy());
     play.RunTo(BATTLE_PHASE::ACTION_END);
@@ -260,16 +260,16 @@ TEST_F(StagingTest, RocksRiseInSightOfTheFieldsCameraAlone) {
   ASSERT_TRUE(play.RunToChoice());
   for (BaseBattleUnit* enemy : QuestPlay::Units().EnemyList) {
     if (AsEnemy(*enemy)->IsBoss) continue;
-    enemy->ParamNowHp = 1;
+    enemy->Hp = 1;
     EXPECT_LT(enemy->Figure->MonsterModelObj->Find("Shadow")->transform.scale.x, 1) << "a rock is small";
   }
   auto rocksRise = [&] {
     return play.battle.PhaseStatus() == BATTLE_PHASE::ATTACK_ACTION_END &&
-           play.Actor().SelectActiveSkill->DisplayName == "岩起こし";
+           play.Actor().ChosenSkill->DisplayName == "岩起こし";
   };
   while (!rocksRise()) {
     ASSERT_FALSE(play.battle.Ending());
-    for (BaseBattleUnit* hero : QuestPlay::Units().PlayerList) hero->UpdateNowHpWithMaxHp();
+    for (BaseBattleUnit* hero : QuestPlay::Units().PlayerList) hero->FillHp();
     play.Advance();
   }
   Film("rocks_rise", 0.1, [&] {
@@ -283,14 +283,14 @@ TEST_F(StagingTest, RocksRiseInSightOfTheFieldsCameraAlone) {
 TEST_F(StagingTest, ASceneEndsAtTheSkipButtonAndAtARetire) {
   QuestPlay& play = BeginByHand();
   float bright = Brightness();
-  Use(play, *play.Actor().BattleActiveSkillRiderList.at(0));
+  Use(play, *play.Actor().RiderSkills.at(0));
   play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
   Timelines().OnActiveSkillSkipButtonClicked();
   stage.Step(4);
   EXPECT_FALSE(Timelines().IsStaged());
 
   play.RunToChoice();
-  Use(play, *play.Actor().BattleActiveSkillTagList.at(0));
+  Use(play, *play.Actor().TagSkills.at(0));
   play.RunTo(BATTLE_PHASE::ATTACK_ACTION_END);
   play.battle.OnRetireYesButtonClicked();
   EXPECT_EQ(play.Finish(), BATTLE_PHASE::RETIRE);
@@ -303,7 +303,7 @@ TEST_F(StagingTest, WhoRetiresSeesNoMoreLeap) {
   QuestPlay& play = BeginByHand();
   const UnitFigure& aoi = *play.Actor().Figure;
   Vector3 home = aoi.Ground();
-  Use(play, *play.Actor().BattleActiveSkillFight);
+  Use(play, *play.Actor().PlainAttack);
   play.RunUntil([&] { return BattleCommon::IsViewBusy(Lane::MOTION); });
   play.battle.OnRetireYesButtonClicked();
   for (double end = stage.world.time + 2; stage.world.time < end; play.Step())
@@ -313,9 +313,9 @@ TEST_F(StagingTest, WhoRetiresSeesNoMoreLeap) {
 TEST_F(StagingTest, WhoRetiresInABlowsStopIsNotFrozenInIt) {
   QuestPlay& play = BeginByHand();
   const UnitFigure& figure = *play.Actor().Figure;
-  Use(play, *play.Actor().BattleActiveSkillFight);
-  const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(play.Actor().SelectTargetNo);
-  play.RunUntil([&, hp = target.ParamNowHp] { return target.ParamNowHp < hp; });
+  Use(play, *play.Actor().PlainAttack);
+  const BaseBattleUnit& target = *QuestPlay::Units().GetBattleUnit(play.Actor().ChosenTargetNo);
+  play.RunUntil([&, hp = target.Hp] { return target.Hp < hp; });
   play.battle.OnRetireYesButtonClicked();
   for (double end = stage.world.time + 3; stage.world.time < end;) play.Step();
   EXPECT_FALSE(figure.UnitMotionManager.CheckMonsterMotion(MonsterMotionId::ATTACK));
@@ -336,8 +336,8 @@ TEST_F(StagingTest, TimeFollowsTheSpeedThePauseAndTheLaps) {
   EXPECT_THAT(lowered, ElementsAre(false, true, false, false));
 
   battle.SetPause();
-  QuestManager::Current()->IsAutoRestartMode = true;
-  battle.StartAutoRestartModeFromPauseMenu();
+  QuestManager::Current()->IsAutoLap = true;
+  battle.StartLaps();
   EXPECT_EQ(stage.world.timeScale, 0);
   battle.EndPause();
   EXPECT_EQ(stage.world.timeScale, 5);
@@ -381,7 +381,7 @@ TEST_F(StagingTest, WavesKeepTheirStageAndMusicUntilABossOrAnotherPlace) {
   EXPECT_FALSE(stages.at(1));
   EXPECT_TRUE(stages.at(2));
   EXPECT_EQ(stage.world.FindAll<UnitFigure>().size(), QuestPlay::Units().AllUnitList.Count());
-  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->OldBgmReqNo, 50);
+  EXPECT_EQ(AudioCommonSystem::GetAudioManager()->LastBgmReqNo, 50);
 }
 
 TEST_F(StagingTest, TheTopSpeedLowersTheResolutionButLapsLeaveItToTheEcoMode) {
@@ -449,7 +449,7 @@ TEST_F(StagingTest, AMissingModelHoldsNoBattleUp) {
   SetRowText(MasterRider::Instance().Get("rider_ren")->MasterRiderResourceId, "of_no_row");
   SetQuest(EnumQuestCategory::STORY_QUEST, "第1章_バトルクエスト_1_N");
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::NONE});
-  ASSERT_EQ(QuestPlay::Units().PlayerList[0]->MoResId, "9999");
+  ASSERT_EQ(QuestPlay::Units().PlayerList[0]->TavrinResourceId, "9999");
   EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
 }
 
@@ -457,9 +457,9 @@ TEST_F(StagingTest, ASkillWithoutAMotionLacksOnlyItsOwnScene) {
   FillTable<MasterBattleRiderMotion>("Id\nof_another_skill");
   QuestPlay& play = BeginByHand();
   const BaseBattleUnit& actor = play.Actor();
-  BattleActiveSkillBase& unseen = *actor.BattleActiveSkillRiderList.at(0);
+  BattleActiveSkillBase& unseen = *actor.RiderSkills.at(0);
   EXPECT_FALSE(actor.Figure->GetSkillTimeline(&unseen));
-  EXPECT_TRUE(actor.Figure->GetSkillTimeline(actor.BattleActiveSkillTavrinList.at(0)));
+  EXPECT_TRUE(actor.Figure->GetSkillTimeline(actor.TavrinSkills.at(0)));
   EXPECT_TRUE(actor.Figure->GetDemoTimeline(PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN));
   Use(play, unseen);
   EXPECT_TRUE(play.RunTo(BATTLE_PHASE::ACTION_END));
@@ -482,7 +482,7 @@ TEST_F(StagingTest, BuildsThatEndWithoutModelsHoldNoBattleUp) {
     const BaseBattleUnit& actor = play.Actor();
     ASSERT_FALSE(actor.Figure->MonsterModelObj);
     ASSERT_EQ(bool(actor.Figure->RiderModelObj), hasRiders);
-    Use(play, *actor.BattleActiveSkillTagList.at(0));
+    Use(play, *actor.TagSkills.at(0));
     EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
   }
   EXPECT_THAT(stage.Logged(LogKind::ERROR), testing::IsSupersetOf({"モンスターを生成できませんでした\n9998",
@@ -613,7 +613,7 @@ TEST_F(StagingTest, ATavrinCallsOnlyWhileThePlayerChoosesItsSkill) {
   play.battle.SetPause();
   EXPECT_EQ(callsWithin(9), 0);
   play.battle.EndPause();
-  play.battle.OnActiveSkillSelectButtonClicked(*play.Actor().BattleActiveSkillFight);
+  play.battle.OnActiveSkillSelectButtonClicked(*play.Actor().PlainAttack);
   play.RunTo(BATTLE_PHASE::TARGET_SELECT);
   play.Step();
   EXPECT_EQ(callsWithin(9), 0);
@@ -659,7 +659,7 @@ TEST_F(StagingTest, InARaidAFriendIsSeenToStrike) {
   QuestPlay& play = Begin({.autoType = AUTO_TYPE::AUTO_ATTACK});
   const BaseBattleUnit &kuro = *QuestPlay::Units().FriendList[0], &boss = *QuestPlay::Units().EnemyList[0];
   while (play.RunTo(BATTLE_PHASE::DAMAGE_ACTION) && &play.Actor() != &kuro) continue;
-  play.RunUntil([&, hp = boss.ParamNowHp] { return boss.ParamNowHp < hp; });
+  play.RunUntil([&, hp = boss.Hp] { return boss.Hp < hp; });
   play.Step();
   EXPECT_LT((kuro.Figure->Ground() - boss.Figure->Ground()).Length(), 5) << "at rest it is 11";
   using enum ModelTransparent::State;
@@ -703,7 +703,7 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   stage.Step(20, 0.1);
   look();
   float usual = distance();
-  enemy.ParamNowHp = 0;
+  enemy.Hp = 0;
   enemy.SetDeadStatus();
   ShowCue(cue::UnitMotion{&enemy, UNIT_MOT_TYPE::DIE});
   stage.Step(40, 0.1);
@@ -712,7 +712,7 @@ TEST_F(StagingTest, AnEnemyThatIsBroughtBackIsSeenAgain) {
   ShowCue(cue::Shot{SCENE_TYPE::TURN_START});
   stage.Step(10, 0.1);
   ASSERT_EQ(fade.state(), ModelTransparent::State::TRANSPARENT);
-  enemy.ResurrectionResultInfo = {BattleUnitResurrectionResultInfo::TYPE::RESURRECTION, 1};
+  enemy.ComebackRecord = {BattleUnitResurrectionResultInfo::TYPE::RESURRECTION, 1};
   look();
   EXPECT_NEAR(distance(), usual, 0.5f);
 }

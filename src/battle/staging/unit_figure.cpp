@@ -53,11 +53,11 @@ UnitFigure& UnitFigure::Create(const BaseBattleUnit& unit) {
   return *figure;
 }
 
-Task UnitFigure::UnitModelGenerate() {
+Task UnitFigure::LoadModels() {
   constexpr auto CommonSounds = "Sound/se/btl/snd_btl_com_srqr";
-  String ofQuest = AudioCommonSystem::TransformAudioPathFromQuest(CommonSounds);
+  String ofQuest = AudioCommonSystem::QuestSoundPath(CommonSounds);
   String commonSeName = ofQuest == CommonSounds ? "" : ofQuest;
-  Started monster = StartTask(MonsterModelGenerate(commonSeName)), rider = StartTask(RiderModelGenerate(commonSeName));
+  Started monster = StartTask(LoadMonster(commonSeName)), rider = StartTask(LoadRider(commonSeName));
   co_await monster.AnyEnd();
   co_await rider.AnyEnd();
 
@@ -65,17 +65,18 @@ Task UnitFigure::UnitModelGenerate() {
     RiderCommandModelObj->Get<RiderTimelineController>()->SetMotion(RiderMotionId::COMMAND_WAIT);
   for (const Ptr<GameObject>& model : {MonsterDemoModelObj, RiderDemoModelObj})
     if (model) ParkDemoModel(*model);
-  TimelineAssetLoad();
+  LoadTimelines();
   while (_loads != 0) co_await NextFrame();
 }
 
-Task UnitFigure::MonsterModelGenerate(String commonSeName) {
+Task UnitFigure::LoadMonster(String commonSeName) {
   using enum MonsterModelCreate::MONSTER_MODEL_TYPE;
   MONSTER_TYPE wild = BattleCommon::IsRaidBattle() ? MONSTER_TYPE::RAID : MONSTER_TYPE::ENEMY;
   auto create = [&](MonsterModelCreate::MONSTER_MODEL_TYPE use, bool isTimelineDemo = false) {
-    return MonsterModelCreate::CreateModel({Owner->MoResId, Owner->IsMonsterOnly() ? wild : MONSTER_TYPE::BUDDY, use,
-                                            Owner->MonsterColorAttr, FigureLifeSpan, commonSeName},
-                                           isTimelineDemo);
+    return MonsterModelCreate::CreateModel(
+        {Owner->TavrinResourceId, Owner->IsMonsterOnly() ? wild : MONSTER_TYPE::BUDDY, use, Owner->MonsterColorAttr,
+         FigureLifeSpan, commonSeName},
+        isTimelineDemo);
   };
   FigureBuilds builds{create(BATTLE), Owner->IsEnemy() ? nullptr : create(BATTLE_COMMAND),
                       create(BATTLE, /*isTimelineDemo=*/true)};
@@ -83,7 +84,7 @@ Task UnitFigure::MonsterModelGenerate(String commonSeName) {
   MonsterModelObj = builds.field->ModelObj();
   MonsterCommandModelObj = builds.CommandModel();
   MonsterDemoModelObj = builds.demo->ModelObj();
-  if (!MonsterModelObj) Log::Error("モンスターを生成できませんでした\n" + Owner->MoResId);
+  if (!MonsterModelObj) Log::Error("モンスターを生成できませんでした\n" + Owner->TavrinResourceId);
   std::vector<Until> motions;
   for (const Ptr<GameObject>& model : {MonsterModelObj, MonsterCommandModelObj, MonsterDemoModelObj}) {
     if (!model) continue;
@@ -94,7 +95,7 @@ Task UnitFigure::MonsterModelGenerate(String commonSeName) {
   for (Until& loaded : motions) co_await loaded;
 }
 
-Task UnitFigure::RiderModelGenerate(String commonSeName) {
+Task UnitFigure::LoadRider(String commonSeName) {
   using enum RiderModelCreate::RIDER_MODEL_TYPE;
   if (!Owner->RiderRecord) co_return;
   auto create = [&](RiderModelCreate::RIDER_MODEL_TYPE use) {
@@ -108,7 +109,7 @@ Task UnitFigure::RiderModelGenerate(String commonSeName) {
   RiderModelObj = builds.field->ModelObj();
   RiderCommandModelObj = builds.CommandModel();
   RiderDemoModelObj = builds.demo->ModelObj();
-  if (!RiderModelObj) Log::Error("ライダーを生成できませんでした\n" + Owner->PlResId);
+  if (!RiderModelObj) Log::Error("ライダーを生成できませんでした\n" + Owner->RiderResourceId);
   if (RiderDemoModelObj) _riderScale = RiderDemoModelObj->transform.scale;
   std::vector<Until> motions;
   for (const Ptr<GameObject>& model : {RiderModelObj, RiderCommandModelObj, RiderDemoModelObj}) {
@@ -138,7 +139,7 @@ void UnitFigure::ParkDemoModel(GameObject& model) {
   model.transform.rotation = Quaternion::FromEuler({0, Owner->IsEnemy() ? 180.f : 0.f, 0});
 }
 
-void UnitFigure::SetupSkillTransform() {
+void UnitFigure::Dismount() {
   if (!RiderDemoModelObj) return;
   UnitMotionManager.RiderMotionStopRide();
   ParkDemoModel(*RiderDemoModelObj);
@@ -176,14 +177,14 @@ void UnitFigure::SwitchVisible(bool isVisible) {
   if (appears) FollowState();
 }
 
-void UnitFigure::SetStateChangeAllModel(int stateIndex) const {
+void UnitFigure::SetForm(int stateIndex) const {
   ChangeStateOf(MonsterCommandModelObj, stateIndex);
   ChangeStateOf(MonsterDemoModelObj, stateIndex);
 }
 
 void UnitFigure::FollowState() {
   ChangeStateOf(MonsterModelObj, Owner->StateIndex);
-  SetStateChangeAllModel(Owner->StateIndex);
+  SetForm(Owner->StateIndex);
   UnitMotionManager.SetRestingMotion();
   if (Owner->IsVanish()) SwitchVisible(false);
 }

@@ -16,7 +16,7 @@ struct UnitFigure : Component {
 
   static UnitFigure& Create(const BaseBattleUnit& unit);  // still without models
   // Ends when all has come or failed. The battle goes on without what is missing.
-  Task UnitModelGenerate();
+  Task LoadModels();
   void DestroyObject();
 
   const BaseBattleUnit* Owner = nullptr;
@@ -32,27 +32,27 @@ struct UnitFigure : Component {
   Vector3 Ground() const;                                                              // between rider and tavrin
   void Measure();
   void SwitchVisible(bool isVisible);
-  void SetStateChangeAllModel(int stateIndex) const;  // those off the field; on it, the motion changes the form
-  void FollowState();                                 // form, pose and presence, as the unit has them now
+  void SetForm(int stateIndex) const;  // those off the field; on it, the motion changes the form
+  void FollowState();                  // form, pose and presence, as the unit has them now
   void LateUpdate() override { UnitMotionManager.Update(); }
 
   // unit_timelines.cpp. Null: there is none.
   Ptr<TimelineCreateInfo> GetSkillTimeline(const BattleActiveSkillBase* skill) const;
   Ptr<TimelineCreateInfo> GetDemoTimeline(PLAY_TIMELINE_TYPE type) const { return DemoTimelineList[SlotOf(type)]; }
-  void SetupSkillTransform();  // the rider of staged scenes leaves the saddle
+  void Dismount();  // the rider of staged scenes leaves the saddle
 
  private:
-  Task MonsterModelGenerate(String commonSeName);
-  Task RiderModelGenerate(String commonSeName);
+  Task LoadMonster(String commonSeName);
+  Task LoadRider(String commonSeName);
   void Adopt(const Ptr<GameObject>& model, bool isForCommand);
   void ParkDemoModel(GameObject& model);
   template <class Player>
   Until LoadMotions(const Ptr<GameObject>& model) const;
 
-  void TimelineAssetLoad();
+  void LoadTimelines();
   void TimelineAssetLoadDodevoDidiva();
-  void TimelineObjectSetting(const String& timelinePath, Ptr<TimelineCreateInfo>& target,
-                             EnumSkillAttributeChange attribute, int lv = 0);
+  void LoadTimeline(const String& timelinePath, Ptr<TimelineCreateInfo>& target, EnumSkillAttributeChange attribute,
+                    int lv = 0);
 
   int _loads = 0;  // of timelines, under way
   Vector3 _riderScale{1, 1, 1};

@@ -24,7 +24,7 @@ struct Bearing {
         isParalyzed(ailment == EnumBattleAnomaly::PARALYSIS),
         isReeling(unit.UnitStatus.CheckAnyStatusBit(UNIT_STATUS::ST_WINCE | UNIT_STATUS::ST_STUN)),
         isHeld(isReeling || unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION)),
-        isAiling(unit.AnomalyState.IsAnomalyOtherMarking() || isHeld ||
+        isAiling(unit.AnomalyState.HasAnomalyButMarking() || isHeld ||
                  unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM)) {}
 
   EnumBattleAnomaly ailment;
@@ -44,7 +44,7 @@ Task After(float seconds, Func<bool> condition, Action<> then) {
 void JumpToEndPose(const Ptr<TimelineCreateInfo>& motion) {
   using Type = TimelineDefine::TIMELINE_TYPE;
   for (Type type : {Type::MOTION, Type::EFFECT, Type::SOUND}) {
-    const Ptr<TimelinePlayer>& director = motion->GetTimelineComponent(type).director;
+    const Ptr<TimelinePlayer>& director = motion->TimelineOf(type).director;
     if (!director || !director->asset() || director->asset()->tracks.empty()) continue;
     if (const auto& clips = director->asset()->tracks.front().clips; !clips.empty())
       director->time = clips.front().End();
@@ -61,11 +61,11 @@ MonsterTimelineController* BattleUnitMotionManager::MonsterMotion() const {
   return _figure.MonsterModelObj ? _figure.MonsterModelObj->Get<MonsterTimelineController>() : nullptr;
 }
 
-void BattleUnitMotionManager::SetUnitMotion(UNIT_MOT_TYPE type) { Play(type, _figure.Owner->IsStateChange()); }
+void BattleUnitMotionManager::SetUnitMotion(UNIT_MOT_TYPE type) { Play(type, _figure.Owner->HasChangedForm()); }
 
 // The form is that of now: the rules end it as the unit falls.
 void BattleUnitMotionManager::DelayUnitMotion(UNIT_MOT_TYPE type, float seconds) {
-  _figure.StartTask(Later(seconds, [this, type, isInChangedForm = _figure.Owner->IsStateChange()] {
+  _figure.StartTask(Later(seconds, [this, type, isInChangedForm = _figure.Owner->HasChangedForm()] {
     bool isFalling = CheckMonsterMotion(MonsterMotionId::DIE) || CheckMonsterMotion(MonsterMotionId::ST_CHANGE_DIE);
     if (!isFalling) Play(type, isInChangedForm);
   }));
@@ -88,8 +88,8 @@ void BattleUnitMotionManager::Update() {
 
 void BattleUnitMotionManager::SetInitWaitMotion() {
   SetUnitMotion(UNIT_MOT_TYPE::WAIT);
-  if (RiderMotion()) RiderMotion()->SetRandomFrame();
-  if (MonsterMotion()) MonsterMotion()->SetRandomFrame();
+  if (RiderMotion()) RiderMotion()->DrawStartTime();
+  if (MonsterMotion()) MonsterMotion()->DrawStartTime();
 }
 
 void BattleUnitMotionManager::SetRestingMotion() {
@@ -231,7 +231,7 @@ void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedFo
     case DIE:
       if (isInChangedForm) {
         monster->SetMotion(Id::ST_CHANGE_DIE, /*stateIndex=*/0, lie);
-        _figure.SetStateChangeAllModel(0);
+        _figure.SetForm(0);
       } else {
         monster->SetMotion(Id::DIE, lie);
       }
@@ -242,7 +242,7 @@ void BattleUnitMotionManager::PlayMonster(UNIT_MOT_TYPE type, bool isInChangedFo
       ShowVanishingShadow(false);
       break;
     case ST_CHANGE_START: {
-      const auto& change = _figure.Owner->ActiveStateChangeInfo;
+      const auto& change = _figure.Owner->FormRecord;
       monster->SetMotion(Id::ST_CHANGE_ON, change ? change->StateIndex : 0, wait);
       break;
     }
@@ -273,8 +273,7 @@ void BattleUnitMotionManager::Lie() const {
   if (!unit.IsEnemy()) return;
   auto hasShotChanged = [begunBefore = BegunShots()] { return BegunShots() != begunBefore; };
   _figure.StartTask(After(CallSeconds, hasShotChanged, [this, &unit] {
-    if (unit.IsDead() && !BattleUnitController::IsEnableResurrectionUnit(unit) &&
-        !BattleCommon::Battle->units.IsAliveLastUnit(unit))
+    if (unit.IsDead() && !BattleUnitController::WillReturn(unit) && !BattleCommon::Battle->units.IsLastOfSide(unit))
       SetGone(true);
   }));
 }
@@ -287,17 +286,15 @@ void BattleUnitMotionManager::SetGone(bool isGone) const {
 
 void BattleUnitMotionManager::ShowVanishingShadow(bool isOn) const {
   const UnitEnemy* enemy = AsEnemy(*_figure.Owner);
-  auto* shadow = enemy && enemy->IsVanishEnemy ? _figure.MonsterModelObj->Get<ShadeVisibleController>() : nullptr;
+  auto* shadow = enemy && enemy->VanishesInDeath ? _figure.MonsterModelObj->Get<ShadeVisibleController>() : nullptr;
   if (shadow) shadow->ShowShadow(isOn);
 }
 
 bool BattleUnitMotionManager::CheckMonsterMotion(MonsterMotionId motionId) const {
-  return MonsterMotion() && MonsterMotion()->CheckMotion(motionId);
+  return MonsterMotion() && MonsterMotion()->IsInMotion(motionId);
 }
 
-bool BattleUnitMotionManager::CheckCanAttackHitEvent() const {
-  return MonsterMotion() && MonsterMotion()->CheckCanAttackHitEvent();
-}
+bool BattleUnitMotionManager::HasAttackLanded() const { return MonsterMotion() && MonsterMotion()->HasAttackLanded(); }
 
 void BattleUnitMotionManager::RiderMotionRide(RiderMotionId motionId) const {
   auto* ride = _figure.RiderDemoModelObj ? _figure.RiderDemoModelObj->Get<RiderRideController>() : nullptr;

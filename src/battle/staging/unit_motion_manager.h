@@ -22,7 +22,7 @@ class BattleUnitMotionManager {
   void Update();  // a figure that was hidden has lost its motion, and rests when it is shown again
 
   bool CheckMonsterMotion(MonsterMotionId motionId) const;
-  bool CheckCanAttackHitEvent() const;
+  bool HasAttackLanded() const;
 
   // Of the models of staged scenes.
   void RiderMotionRide(RiderMotionId motionId) const;

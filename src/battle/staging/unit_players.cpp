@@ -23,10 +23,10 @@ Ptr<AudioRequest> AudioCommonSystem::GetAudioRequest(const BaseBattleUnit* unit)
   return rider ? rider : GetMonsterAudioRequest(unit);
 }
 
-void AudioCommonSystem::UnitAllAudioStop(const TimelineCreateInfo* info) {
+void AudioCommonSystem::StopSoundsOf(const TimelineCreateInfo* info) {
   if (!info) return;
   for (const Ptr<GameObject>& model : {info->riderObj, info->monsterObj})
-    if (Ptr<AudioRequest> player = PlayerOnModel(model)) player->AllAudioStop(model);
+    if (Ptr<AudioRequest> player = PlayerOnModel(model)) player->StopAll(model);
 }
 
 }  // namespace velden

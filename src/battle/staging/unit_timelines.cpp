@@ -33,38 +33,38 @@ String GetMonsterSkillPath(const String& monsterId, const String& motion, const 
 
 }  // namespace
 
-void UnitFigure::TimelineAssetLoad() {
+void UnitFigure::LoadTimelines() {
   using enum PLAY_TIMELINE_TYPE;
-  const String& monsterId = Owner->MoResId;
-  SkillTimelineList.resize(Owner->BattleActiveSkillList.size());
+  const String& monsterId = Owner->TavrinResourceId;
+  SkillTimelineList.resize(Owner->ActiveSkills.size());
   auto load = [this](const BattleActiveSkillBase* skill, const String& path, EnumSkillAttributeChange attribute) {
     if (!path.IsNull())  // else its motion is missing in the tables
-      TimelineObjectSetting(path, SkillTimelineList.at(skill->Index), attribute, skill->AttributeLevel);
+      LoadTimeline(path, SkillTimelineList.at(skill->Index), attribute, skill->AttributeLevel);
   };
-  for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillTagList)
+  for (const BattleActiveSkillBase* skill : Owner->TagSkills)
     load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "t_4101"), skill->AttributeChange);
   auto* rider = RiderModelObj ? RiderModelObj->Get<RiderModelSettingController>() : nullptr;
   bool isFemale = rider && rider->RiderGender == EnumRiderGender::FEMALE;
-  for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillRiderList)
-    load(skill, RiderSkillPath(skill->Motion, Owner->PlResId, isFemale), RiderSkillAttribute(*skill));
-  for (const BattleActiveSkillBase* skill : Owner->BattleActiveSkillTavrinList)
+  for (const BattleActiveSkillBase* skill : Owner->RiderSkills)
+    load(skill, RiderSkillPath(skill->Motion, Owner->RiderResourceId, isFemale), RiderSkillAttribute(*skill));
+  for (const BattleActiveSkillBase* skill : Owner->TavrinSkills)
     load(skill, GetMonsterSkillPath(monsterId, skill->Motion, "m_1011"), skill->AttributeChange);
 
   if (Owner->IsMonsterOnly()) TimelineAssetLoadDodevoDidiva();
-  if (Owner->BattleActiveSkillTagList.empty()) return;  // only these have cut-ins
+  if (Owner->TagSkills.empty()) return;  // only these have cut-ins
   for (auto [type, motion] : {std::pair{RIDER_RIDE_CUTIN, MotionDefine::MONSTER_RIDE_START_CUTIN_MOTION_ID},
                               std::pair{MONSTER_TAG_CUTIN, MotionDefine::MONSTER_TAG_CUTIN_MOTION_ID}})
-    TimelineObjectSetting(MotionDefine::GetMonsterBtlTimelinePath(monsterId, motion), DemoTimelineList[SlotOf(type)],
-                          EnumSkillAttributeChange::NORMAL);
+    LoadTimeline(MotionDefine::GetMonsterBtlTimelinePath(monsterId, motion), DemoTimelineList[SlotOf(type)],
+                 EnumSkillAttributeChange::NORMAL);
 }
 
 void UnitFigure::TimelineAssetLoadDodevoDidiva() {
   using enum PLAY_TIMELINE_TYPE;
-  if (!Owner->IsDodevoDidivaVictoryProduct()) return;
-  bool escapes = Owner->_victoryProduct == BaseBattleUnit::VICTORY_PRODUCT::DRAGON_HEAVEN_ESCAPE;
+  if (!Owner->HasDefeatScene()) return;
+  bool escapes = Owner->_defeatScene == BaseBattleUnit::DEFEAT_SCENE::DRAGON_HEAVEN_ESCAPE;
   auto load = [this](PLAY_TIMELINE_TYPE type, const char* motion) {
-    TimelineObjectSetting(MotionDefine::GetMonsterDodevoDidivaDisasterTimelinePath(Owner->MoResId, motion),
-                          DemoTimelineList[SlotOf(type)], EnumSkillAttributeChange::NORMAL);
+    LoadTimeline(MotionDefine::GetMonsterDodevoDidivaDisasterTimelinePath(Owner->TavrinResourceId, motion),
+                 DemoTimelineList[SlotOf(type)], EnumSkillAttributeChange::NORMAL);
   };
   load(DRAGON_HEAVEN_DEFEAT,
        escapes ? MotionDefine::DRAGON_HEAVEN_ESCAPE_MOTION_ID : MotionDefine::DRAGON_HEAVEN_DEAD_MOTION_ID);
@@ -72,8 +72,8 @@ void UnitFigure::TimelineAssetLoadDodevoDidiva() {
                                                   : MotionDefine::DRAGON_HEAVEN_DEAD_STATE_CHANGE_MOTION_ID);
 }
 
-void UnitFigure::TimelineObjectSetting(const String& timelinePath, Ptr<TimelineCreateInfo>& target,
-                                       EnumSkillAttributeChange attribute, int lv) {
+void UnitFigure::LoadTimeline(const String& timelinePath, Ptr<TimelineCreateInfo>& target,
+                              EnumSkillAttributeChange attribute, int lv) {
   String id = TimelineDefine::GetMotId(timelinePath);
   bool isRidden = timelinePath.Contains("mo_") && id.view().starts_with('4');
   bool hasRider = isRidden || id.view().starts_with('6') || timelinePath.Contains("pl_");
@@ -90,13 +90,13 @@ void UnitFigure::TimelineObjectSetting(const String& timelinePath, Ptr<TimelineC
       return;
     }
     target = TimelineObjCreator::CreateTimelineObj(asset, cast);
-    target->EffectActiveSwitch(false);
+    target->SetEffectsActive(false);
     for (const Ptr<GameObject>& model : target->createObjectModelList) model->SetActive(false);
     target->Stop();
     target->gameObject().SetParent(&gameObject());
     if (target == GetDemoTimeline(PLAY_TIMELINE_TYPE::MONSTER_TAG_CUTIN))
-      target->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION)
-          .phaseController->EndTimeSetting(MONSTER_RIDE_TIMELINE_END_OFFSET);
+      target->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION)
+          .phaseController->SetEndTime(MONSTER_RIDE_TIMELINE_END_OFFSET);
   };
   ++_loads;
   LoadAction(timelinePath, ResLifeSpanSetting::BATTLE_RESIDENT, Guard(this, build));

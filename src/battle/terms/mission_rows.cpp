@@ -11,13 +11,13 @@ VELDEN_COMPONENT(MissionText)
 VELDEN_COMPONENT(QuestMissionRow)
 
 void MissionText::SetQuestMission(EnumQuestCategory questCategory, const String& missionId) {
-  SetMissionComplete(missionId);
+  SetText(missionId);
   bool isArena = questCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;  // its missions have rows of their own
   auto mission = isArena ? nullptr : QuestFamily::Of(questCategory).GetMission(missionId);
   _missionText->text = mission ? mission->DisplayName : "";
 }
 
-void MissionText::SetMissionComplete(const String& missionId) {
+void MissionText::SetText(const String& missionId) {
   bool exists = IsId(missionId);
   gameObject().SetActive(exists);
   if (exists) _missionText->text = missionId;
@@ -41,7 +41,7 @@ void QuestMissionRow::Set(EnumQuestCategory questCategory, const String& mission
 }
 
 void QuestMissionRow::Set(const String& dispId, bool isClear, const List<Ref<ItemInfo>>& itemInfoList) const {
-  _mission->SetMissionComplete(dispId);
+  _mission->SetText(dispId);
   ShowReward(isClear, itemInfoList);
 }
 

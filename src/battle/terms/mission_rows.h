@@ -13,7 +13,7 @@ class MissionText : public Component {
   bool IsDone = false;
 
   void SetQuestMission(EnumQuestCategory questCategory, const String& missionId);
-  void SetMissionComplete(const String& missionId);  // the id is the text
+  void SetText(const String& missionId);  // the id is the text
   void SetClearIcon(bool isClear, bool isAnime) const;
   Ptr<Animator> GetClearIconAnimator() const { return _clearIconAnimator; }
 

@@ -8,12 +8,12 @@ namespace {
 
 void MakeBare(BaseBattleUnit& unit) {
   ArenaUnit numbers;
-  unit.ResetAllParam(/*isResurrection=*/false);
+  unit.ResetState(/*isResurrection=*/false);
   unit.PassiveSkillList.clear();
   unit.AttributeResistance = {};
   unit.StunValue = BaseBattleUnit::DefaultStunValue;
   unit.SetupBaseParams(numbers.hp, numbers.spd, numbers.atk, numbers.def, numbers.intelligence);
-  unit.ParamNowSkillPoint = unit.ParamMaxSkillPoint();
+  unit.Sp = unit.MaxSp();
 }
 
 }  // namespace
@@ -33,9 +33,9 @@ Duel::Duel() {
     enemy->ActionTable.Init("enemy_slime");
     units.AddUnit(std::move(enemy));
   }
-  units.CreateBattleUnitList();
+  units.ListUnits();
   for (BaseBattleUnit* unit : units.AllUnitList) MakeBare(*unit);
-  units.UpdateActionOrderList();
+  units.OrderActions();
   play->battle.State().random.script = this;
 }
 
@@ -60,8 +60,8 @@ void Duel::Act(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const BaseBat
   auto isIn = [&](BATTLE_PHASE phase) { return play->battle.PhaseStatus() == phase; };
   QuestPlay::Units().ActionOrderList = {unit.UnitNo};
   play->RunUntil([&] { return isIn(BATTLE_PHASE::ATTACK_ACTION_PRE) || isIn(BATTLE_PHASE::SKIP_ACTION); });
-  unit.SelectActiveSkill = &skill;
-  unit.SelectTargetNo = target.UnitNo;
+  unit.ChosenSkill = &skill;
+  unit.ChosenTargetNo = target.UnitNo;
   view.cues.clear();
   draws.clear();
   if (!play->RunTo(BATTLE_PHASE::NEXT_UNIT_CHECK)) return;

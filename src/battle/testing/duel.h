@@ -27,7 +27,7 @@ class Duel : public ContentGame, DrawScript {
 
   // To the beginning of the next action, or to the ending. `cues` and `draws` then hold those from its choice on.
   void Act(BaseBattleUnit& unit, BattleActiveSkillBase& skill, const BaseBattleUnit& target);
-  void Attack(BaseBattleUnit& unit, const BaseBattleUnit& target) { Act(unit, *unit.BattleActiveSkillFight, target); }
+  void Attack(BaseBattleUnit& unit, const BaseBattleUnit& target) { Act(unit, *unit.PlainAttack, target); }
   void EndTurn();  // to the first action of the next
 
   // The keys of the lines that name a unit, or units.

@@ -139,9 +139,9 @@ void QuestPlay::ChooseAtRandom() {
   Random chance{battle.State().random.RandomState()};
   chance.state[0] += (_seed + Actor().ActionCountLog + Actor().BiAttackCount) * 0x9E3779B9;
   BattleMemoryStoneEffect& stone = battle.State().memoryStone;
-  stone.IsExecutionRequest = chance.Range(0, 2) == 0 && stone.IsStoneEnable();
+  stone.IsArmed = chance.Range(0, 2) == 0 && stone.CanBeUsed();
   std::vector<std::pair<BattleActiveSkillBase*, int>> choices;
-  for (auto& skill : Actor().BattleActiveSkillList)
+  for (auto& skill : Actor().ActiveSkills)
     if (CanChooseByHand(Actor(), *skill))
       for (int targetNo : GetTargetChoices(Actor(), *skill)) choices.emplace_back(skill.get(), targetNo);
   auto [skill, targetNo] = choices.at(chance.Range(0, static_cast<int>(choices.size())));

@@ -6,7 +6,7 @@
 //   QuestPlay play(game, {.seed = 7});
 //   EXPECT_EQ(play.Finish(), BATTLE_PHASE::CLEAR);
 //
-// By hand, with AUTO_TYPE::NONE: while (play.RunToChoice()) play.Choose(*play.Actor().BattleActiveSkillFight);
+// By hand, with AUTO_TYPE::NONE: while (play.RunToChoice()) play.Choose(*play.Actor().PlainAttack);
 #pragma once
 #include <functional>
 #include <string>

@@ -54,10 +54,10 @@ BATTLE_PHASE ThoughtfulHand::Finish() {
 
 void ThoughtfulHand::Choose() {
   BaseBattleUnit& actor = _play.Actor();
-  BattleActiveSkillBase* bestSkill = actor.BattleActiveSkillFight;
+  BattleActiveSkillBase* bestSkill = actor.PlainAttack;
   std::optional<int> bestTarget;
   float best = 0;
-  for (auto& skill : actor.BattleActiveSkillList) {
+  for (auto& skill : actor.ActiveSkills) {
     if (skill->Id == unusedSkill || !CanChooseByHand(actor, *skill)) continue;
     for (int targetNo : GetTargetChoices(actor, *skill)) {
       UnitList targets;
@@ -67,7 +67,7 @@ void ThoughtfulHand::Choose() {
         targets.Add(QuestPlay::Units().GetBattleUnit(targetNo));
       float worth = WorthOf(*skill, targets);
       if (skill->Id == favoriteSkill && skill->IsSkillEffectOnly() && worth > 0) worth += Favor;
-      worth -= PriceOfSp * static_cast<float>(skill->GetBattleConsumeSp(&actor));
+      worth -= PriceOfSp * static_cast<float>(skill->SpCostFor(&actor));
       if (worth <= best) continue;
       best = worth;
       bestSkill = skill.get();
@@ -93,7 +93,7 @@ float ThoughtfulHand::WorthOfHelp(const BattleActiveSkillBase& skill, const Unit
   using Effect = BattleActiveSkillBase::Effect;
   auto countOf = [&](auto needs) { return static_cast<float>(std::ranges::count_if(targets, needs)); };
   auto isHurt = [](const BaseBattleUnit* unit) { return unit->HpRatio() < Hurt; };
-  if (skill.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections))
+  if (skill.HasAnyEffect(BattleActiveSkillBase::SkillEffectResurrections))
     return ToRevive * countOf(&BaseBattleUnit::IsDead);
   if (skill.SkillTypeMain == EnumBattleSkillType::HEAL) {
     float missing = 0;
@@ -101,11 +101,11 @@ float ThoughtfulHand::WorthOfHelp(const BattleActiveSkillBase& skill, const Unit
     return countOf(isHurt) > 0 ? ToHeal * missing : 0;
   }
   float worth = WorthOfEffects(skill, targets);
-  if (skill.CheckActiveEffect(Effect::SP_RECOVER))
-    worth += ToGiveSp * countOf([&](auto* unit) { return unit != &_play.Actor() && unit->GetNowSkillPoint() < LowSp; });
-  if (skill.CheckActiveEffect(Effect::RESET_RANK_DOWN)) worth += 80 * countOf(HasLoweredRank);
-  if (skill.CheckActiveEffect(Effect::ALL_ANOMALY_RECOVER) || skill.CheckActiveEffect(Effect::ANOMALY_RECOVER))
-    worth += 120 * countOf([](auto* unit) { return unit->AnomalyState.IsAnomaly(); });
+  if (skill.HasEffect(Effect::SP_RECOVER))
+    worth += ToGiveSp * countOf([&](auto* unit) { return unit != &_play.Actor() && unit->HeldSp() < LowSp; });
+  if (skill.HasEffect(Effect::RESET_RANK_DOWN)) worth += 80 * countOf(HasLoweredRank);
+  if (skill.HasEffect(Effect::ALL_ANOMALY_RECOVER) || skill.HasEffect(Effect::ANOMALY_RECOVER))
+    worth += 120 * countOf([](auto* unit) { return unit->AnomalyState.HasAnomaly(); });
   return worth;
 }
 

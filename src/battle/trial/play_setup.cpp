@@ -145,7 +145,7 @@ void PlaySetup::SetRaid(const String& bossId, std::uint32_t level, std::uint32_t
   Ptr<QuestManager> quest = QuestManager::Current();
   auto type = isSolo ? EnumRaidBattleType::SOLO_RAID_BATTLE : EnumRaidBattleType::RAID_BATTLE;
   quest->ForgetGains();
-  quest->SetupRaidBattle(New<OutputRaidBattleStart>(
+  quest->ChooseRaid(New<OutputRaidBattleStart>(
       OutputRaidBattleStart{.RaidBattleType = static_cast<std::uint32_t>(type),
                             .MasterTowerId = MasterRaidGuardianDragonAppearance::Instance().Records()[0]->TowerId,
                             .UniqueId = "play",
@@ -157,7 +157,7 @@ void PlaySetup::SetRaid(const String& bossId, std::uint32_t level, std::uint32_t
                             .CurrentHp = hp,
                             .SpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty(),
                             .RentalSpecialEffectTagListArray = Array<Ref<CommonQuestSpecialeffectTag>>::Empty()}));
-  quest->SetupRaidBlockSetting();
+  quest->MakeRaidWave();
 }
 
 void PlaySetup::LendParty(const std::vector<PlayTag>& tags) {

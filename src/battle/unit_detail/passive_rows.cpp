@@ -87,11 +87,10 @@ void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel>
 
 void PassiveRow::SetUp(const BattlePassiveSkill& passiveSkill, Ptr<PassivePanel> detailPop,
                        const BaseBattleUnit& owner) {
-  _isMetamorphose =
-      passiveSkill.CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect::METAMORPHOSE, /*isActiveCheck=*/false);
+  _isMetamorphose = passiveSkill.HasEffect(EnumBattleEffectPassiveSkillEffect::METAMORPHOSE, /*onlyIfOn=*/false);
   SetUp(passiveSkill, detailPop);
   int turn = owner.battle ? owner.battle->turns.Turn : 0;
-  bool waitsForCondition = !passiveSkill.IsActive && !owner.IsDead() && !passiveSkill.CheckEndOfActivation(turn);
+  bool waitsForCondition = !passiveSkill.IsActive && !owner.IsDead() && !passiveSkill.IsOffForGood(turn);
   if (waitsForCondition) conditionErrText->text = conditionText->text;
   disableAnimator->SetBool("NotAvailable", !passiveSkill.IsActive);
   disableAnimator->SetBool("TxtRed", waitsForCondition);

@@ -39,7 +39,7 @@ void TextColorSetting(TextElement& text, int percent) {
 int TurnsLeftOf(const BattleUnitAnomalyState& state) {
   if (state.CurrentAnomaly() == EnumBattleAnomaly::BLAST) return state.BlastTurn;
   if (state.IsDisabling() && !state.HoldsNextAction()) return 0;
-  return state.GetDispCurrentAnomalyRemainingTurn();
+  return state.TurnsLeftToShow();
 }
 
 // The next unit's rows are shown from their top.
@@ -51,8 +51,8 @@ void ClearList(GameObject& content) {
 }  // namespace
 
 void StatusRow::SetUp(const BattleIcons::StatusIconData& statusIconData) const {
-  infoText->text = UiUtility::DispEditEffectText(statusIconData.IconInfoMessage, infoText,
-                                                 UiUtility::EDIT_TEXT_TYPE::CAN_NOT_REMOVE);
+  infoText->text =
+      UiUtility::FitEffectText(statusIconData.IconInfoMessage, infoText, UiUtility::EDIT_TEXT_TYPE::CAN_NOT_REMOVE);
   turnText->gameObject().SetActive(statusIconData.TurnNum >= 0);
   turnText->text =
       statusIconData.TurnNum == 0
@@ -104,7 +104,7 @@ void UnitDetailPopup::ShowTab(BLOCK_DETAIL_TYPE type) {
 
 void UnitDetailPopup::SetUpUnitInfo() const {
   const BaseBattleUnit& unit = *_unit;
-  bool hasRider = !unit.IsMonsterOnly(), hasTavrin = !unit.MoResId.IsNullOrEmpty();
+  bool hasRider = !unit.IsMonsterOnly(), hasTavrin = !unit.TavrinResourceId.IsNullOrEmpty();
   allThumbnailController->CreateThumbnailTagFromResourceId(unit.RiderCategoryRecord, unit.TavrinCategoryRecord);
   RiderInfoParent->SetActive(hasRider);
   RiderNameText->text = hasRider ? unit.RiderName : "";
@@ -122,16 +122,16 @@ void UnitDetailPopup::SetUpUnitStatus() const {
   String unknown = Message::Get(Message::SHEET::COMMON, CommonMessage::HATENA_3);
   auto shown = [&](auto number) { return unit.IsEnemy() ? unknown : ToText(number); };
   bool isRaidBoss = unit.IsEnemy() && BattleCommon::QuestManager && BattleCommon::QuestManager->IsRaidBattle();
-  String hp = Format("{0}/{1}", unit.ParamNowHp, unit.ParamMaxHp());
+  String hp = Format("{0}/{1}", unit.Hp, unit.MaxHp());
 
   PotentialText->text = shown(unit.Combat);
-  PotentialIconObj->SetActive(unit.IsStateChange());
+  PotentialIconObj->SetActive(unit.HasChangedForm());
   BlockStatus2->SetActive(!isRaidBoss);
   BlockStatus2RaidBoss->SetActive(isRaidBoss);
   if (isRaidBoss) HpTextRaidBoss->text = hp;
   HpText->text = unit.IsEnemy() ? Format("{0}%", unit.HpRate()) : hp;
-  SpText->text = Message::Get(Message::SHEET::COMMON, CommonMessage::SEPARATE_PARAM2, shown(unit.GetNowSkillPoint()),
-                              shown(unit.ParamMaxSkillPoint()));
+  SpText->text =
+      Message::Get(Message::SHEET::COMMON, CommonMessage::SEPARATE_PARAM2, shown(unit.HeldSp()), shown(unit.MaxSp()));
   AtkText->text = shown(unit.ParamAtk());
   DefText->text = shown(unit.ParamDef());
   IntText->text = shown(unit.ParamInt());
@@ -151,7 +151,7 @@ void UnitDetailPopup::SetUpPatiencePanel() const {
 
 void UnitDetailPopup::SetUpAnomalyStateDetail() const {
   const BattleUnitAnomalyState& state = _unit->AnomalyState;
-  if (state.IsAnomaly()) {
+  if (state.HasAnomaly()) {
     String icon = BattleIcons::GetCommonAtlasSpriteName(BattleIcons::CMN_SPRITE_TYPE::ANOMALY,
                                                         static_cast<int>(state.GetCurrentAnomalyType()));
     _anomaly->Show(icon, DisplayText(state.CurrentAnomaly()), state.AnomalyEffect.Description, TurnsLeftOf(state));

@@ -39,10 +39,10 @@ class UnitDetail : public BattleStage {
 };
 
 TEST_F(UnitDetail, ShowsATagWithItsAilmentAndPassiveSkills) {
-  hero->AnomalyState.Execution(EnumBattleAnomaly::POISON);
+  hero->AnomalyState.Begin(EnumBattleAnomaly::POISON);
   hero->AttributeResistance.AddSkillAmount(EnumAttribute::ICE, -200);
   popup->Init(*hero);
-  EXPECT_EQ(stage.TextOf("HpText/value"), Format("{0}/{1}", hero->ParamNowHp, hero->ParamMaxHp()));
+  EXPECT_EQ(stage.TextOf("HpText/value"), Format("{0}/{1}", hero->Hp, hero->MaxHp()));
   EXPECT_EQ(stage.TextOf("_anomaly/_nameText"), "毒");
   EXPECT_EQ(stage.Get<ResistanceTable>("_resistances").OfAttribute(3).color.value, Common::Define::PARAM_DOWN_COLOR);
   Look("unit_resistances");
@@ -102,7 +102,7 @@ TEST_F(UnitSituation, ListsStatusesAndEventEffectsAndEachUnitFromItsTop) {
   BeginByHand();
   BaseBattleUnit& hero = *QuestPlay::Units().PlayerList[1];
   hero.ParamRankUp(EnumParameterType::ATTACK, 2, 3);
-  hero.SkillStatus.SetupForce(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 2);
+  hero.SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 2);
   hero.SpecialEffect.EffectList.push_back({.category = EnumEventSpecialEffectCategory::DAMAGE_UP,
                                            .iconType = PASSIVE_ICON_TYPE::RIDER,
                                            .DisplayName = "風見の力",
@@ -145,10 +145,10 @@ TEST_F(UnitSituation, ListsStatusesAndEventEffectsAndEachUnitFromItsTop) {
 TEST_F(UnitSituation, TellsWhoActsNextAndWhatEndsThen) {
   SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_3_N");
   BaseBattleUnit& hero = BeginByHand().Actor();
-  hero.SkillStatus.SetupForce(SKILL_STATUS::AVOID, false, 5000, 0, 0, 0, 1);
-  hero.SkillStatus.UpdateTurn();
+  hero.SkillStatus.Grant(SKILL_STATUS::AVOID, false, 5000, 0, 0, 0, 1);
+  hero.SkillStatus.CountDown();
   BaseBattleUnit& enemy = *QuestPlay::Units().EnemyList[0];
-  enemy.AnomalyState.Execution(EnumBattleAnomaly::BLAST);
+  enemy.AnomalyState.Begin(EnumBattleAnomaly::BLAST);
   enemy.AnomalyState.BlastTurn = 1;
   enemy.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
   stage.Tap("_statusCheckButton");
@@ -220,7 +220,7 @@ TEST_F(UnitSituation, ARaidBossTellsItsHp) {
   BeginByHand();
   OpenCard("_EnemyUnitController1");
   const BaseBattleUnit& boss = *QuestPlay::Units().EnemyList[0];
-  EXPECT_EQ(stage.TextOf("HpTextRaidBoss/value"), Format("{0}/{1}", boss.ParamNowHp, boss.ParamMaxHp()));
+  EXPECT_EQ(stage.TextOf("HpTextRaidBoss/value"), Format("{0}/{1}", boss.Hp, boss.MaxHp()));
   EXPECT_FALSE(stage.IsShown("BlockStatus2"));
   Look("unit_raid_boss");
 }

@@ -25,7 +25,7 @@ class NameInputController : public TextEntryModal {
 
   void Initialize() override {
     TextEntryModal::Initialize();
-    OnClick(_changeButton, &NameInputController::UserNameChangeRequest);
+    OnClick(_changeButton, &NameInputController::SendName);
     ModalOpen();
     PlaySe(Se::SND_SYSTEM_INFOMENU);
   }
@@ -34,7 +34,7 @@ class NameInputController : public TextEntryModal {
 
  private:
   // After an error the modal stays as it is, for another try.
-  Task UserNameChangeRequest() {
+  Task SendName() {
     PlaySe(Se::SND_SYSTEM_KETTEI);
     LoadingHold loading;
     auto renamed = co_await Send(UserRequest::Rename(EnteredText()));
@@ -51,7 +51,7 @@ class NameInputController : public TextEntryModal {
   }
 
   Task GoToNextStep() {
-    RunOutcome report = co_await TutorialManager::Instance()->GoNextStepRequest(/*NoChangeScene=*/true);
+    RunOutcome report = co_await TutorialManager::Instance()->ReportStep(/*staysInScene=*/true);
     if (report)
       LoadScene(this, SceneName::Loading, {.isInHistory = true});
     else if (!report.leadsToTitle)
@@ -66,18 +66,18 @@ class NameInputSceneController : public CoveredScene {
 
  private:
   Task Load() override {
-    return Together(Tasks(SwitchResourceLoadPathAndLoadPrefab(), SetupBgm(),
-                          AudioCommonSystem::GetAudioManager()->AudioSceneBgmManagerInitCoroutine()));
+    return Together(
+        Tasks(ShowNameWindow(), PlayMusic(), AudioCommonSystem::GetAudioManager()->LoadSceneMusicAndWait()));
   }
-  Task SwitchResourceLoadPathAndLoadPrefab() {
-    TutorialOverlay::SwitchResourceLoadRootPathAuto();
+  Task ShowNameWindow() {
+    TutorialOverlay::ChooseDataByStep();
     co_await NextFrame();
     auto modal = co_await ResourceLoading::Load<TemplateFile>("UI/Menu/Prefab/FirstPlayerNameModal");
     if (modal) DrawWithUICamera(*Templates::Create(*modal));
     co_await TutorialOverlay::Load();
   }
 
-  Task SetupBgm() {
+  Task PlayMusic() {
     constexpr std::int32_t NamingMusic = 24;
     Ptr<AudioStreamRequest> music = gameObject().NewChild("SoundObj")->Add<AudioStreamRequest>();
     co_await music->LoadCoroutine("Sound/bgm/demo/snd_bgm_demo_stqr");

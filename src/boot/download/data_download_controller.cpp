@@ -198,14 +198,14 @@ TaskOf<bool> DataDownloadController::ReportAndAskForRetry() {
                              String("ゲームデータのダウンロードに失敗しました。\n\n") + DLErrorInfo::RestartAdvice);
   }
   bool stoodStill = std::exchange(_standsStill, error->Code() == DLErrorInfo::ERROR_CODE::CONNECTION_TIMEOUT);
-  bool isShown = isOwn || _silentTries-- <= 0 || (stoodStill && _standsStill);
+  bool mayTellPlayer = isOwn || _silentTries-- <= 0 || (stoodStill && _standsStill);
   auto& shown = error->networkError;
   // Behind the game the same failure may come every few seconds, for hours.
-  if (isShown && (_behind.IsOver() || std::exchange(_reportedBehind, shown.code) != shown.code)) {
+  if (mayTellPlayer && (_behind.IsOver() || std::exchange(_reportedBehind, shown.code) != shown.code)) {
     String text = Format("[Code]{0} [Title]{1} [Message]{2}", shown.code, shown.name, shown.message);
-    WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD, text)});
+    WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(LogRequest::FREE_LOG_ID::ERROR_DOWNLOAD, text)});
   }
-  co_return co_await _plugin->HandleError(error, isShown);
+  co_return co_await _plugin->HandleError(error, mayTellPlayer);
 }
 
 // ---- how far it is

@@ -23,8 +23,8 @@ static TaskOf<bool> TryAgainAfter(float seconds) {  // of game time
   co_return true;
 }
 
-TaskOf<bool> DataDownloadPlugin::HandleError(Ref<DLErrorInfo> error, bool isShown) {
-  return isShown ? DataDownloadUtility::ShowErrorPopup(error) : TryAgainAfter(1);
+TaskOf<bool> DataDownloadPlugin::HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) {
+  return mayTellPlayer ? DataDownloadUtility::ShowErrorPopup(error) : TryAgainAfter(1);
 }
 
 // ---- the gauge
@@ -71,9 +71,9 @@ void DataDownloadPluginNormal::End() {
   DestroyLater(&std::exchange(_dlGaugeSlider, nullptr)->gameObject());
 }
 
-TaskOf<bool> DataDownloadPluginNormal::HandleError(Ref<DLErrorInfo> error, bool isShown) {
-  if (isShown) _fast.reset();
-  return DataDownloadPlugin::HandleError(error, isShown);
+TaskOf<bool> DataDownloadPluginNormal::HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) {
+  if (mayTellPlayer) _fast.reset();
+  return DataDownloadPlugin::HandleError(error, mayTellPlayer);
 }
 
 // ---- the banner
@@ -100,12 +100,12 @@ void DataDownloadPluginBackgroundDL::Update(float percent) {
 
 void DataDownloadPluginBackgroundDL::End() { DestroyLater(std::exchange(_banner, nullptr)); }
 
-TaskOf<bool> DataDownloadPluginBackgroundDL::HandleError(Ref<DLErrorInfo> error, bool isShown) {
+TaskOf<bool> DataDownloadPluginBackgroundDL::HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) {
   using CODE = DLErrorInfo::ERROR_CODE;
-  if (!_hasBegun) return DataDownloadPlugin::HandleError(error, isShown);
+  if (!_hasBegun) return DataDownloadPlugin::HandleError(error, mayTellPlayer);
   // The player goes on: also where a file comes damaged each time.
   bool isOffline = error->IsNetworkError() || error->Code() == CODE::NO_DLLIST_INFO;
-  if (error->networkError.offer == DLErrorInfo::TITLE || (isShown && !isOffline)) return {};
+  if (error->networkError.offer == DLErrorInfo::TITLE || (mayTellPlayer && !isOffline)) return {};
   return TryAgainAfter(3);
 }
 

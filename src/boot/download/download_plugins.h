@@ -16,8 +16,8 @@ class DataDownloadPlugin {
   virtual ~DataDownloadPlugin() = default;
   virtual void Update(float percent) = 0;  // in each frame in which files come
   virtual void End() {}                    // nothing more comes: it is seen a moment longer
-  // Waits until it shall be tried again, or asks the player, with `isShown`. False: the download ends here.
-  virtual TaskOf<bool> HandleError(Ref<DLErrorInfo> error, bool isShown);
+  // Waits until it shall be tried again, or asks the player, with `mayTellPlayer`. False: the download ends here.
+  virtual TaskOf<bool> HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer);
 };
 
 // A gauge below everything else, and as many frames as the device can do.
@@ -28,7 +28,7 @@ class DataDownloadPluginNormal : public DataDownloadPlugin {
   ~DataDownloadPluginNormal() override;
   void Update(float percent) override;
   void End() override;
-  TaskOf<bool> HandleError(Ref<DLErrorInfo> error, bool isShown) override;
+  TaskOf<bool> HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) override;
 
  private:
   void Show(float percent);
@@ -45,7 +45,7 @@ class DataDownloadPluginBackgroundDL : public DataDownloadPlugin {
   ~DataDownloadPluginBackgroundDL() override;
   void Update(float percent) override;
   void End() override;
-  TaskOf<bool> HandleError(Ref<DLErrorInfo> error, bool isShown) override;
+  TaskOf<bool> HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) override;
 
  private:
   Ptr<GameObject> _banner;

@@ -58,7 +58,7 @@ TaskOf<bool> MovieDownloadController::AskToTryAgain() {
   Ref<DLErrorInfo> error = _dlAssetManager->GetErrorInfo();
   _dlAssetManager->DeleteErrorFile();
   _dlAssetManager->ClearError();
-  return _plugin->HandleError(error, /*isShown=*/true);
+  return _plugin->HandleError(error, /*mayTellPlayer=*/true);
 }
 
 }  // namespace velden

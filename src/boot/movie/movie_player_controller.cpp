@@ -56,7 +56,7 @@ Task MoviePlayerController::Uncover() {
   _bgCanvas->SetActive(false);
 }
 
-void MoviePlayerController::MoviePlay() {
+void MoviePlayerController::PlayAgain() {
   _skipButton->gameObject().SetActive(true);
   _moviePlayer->Play();
 }
@@ -65,7 +65,7 @@ void MoviePlayerController::OnMovieFinished() {
   ++PlayCount;
   _skipButton->gameObject().SetActive(false);
   _loading.reset();  // one that can't play ends at once
-  if (repeats) MoviePlay();
+  if (repeats) PlayAgain();
 }
 
 Task MoviePlayerController::OnClickedSkipBtn() {
@@ -75,7 +75,7 @@ Task MoviePlayerController::OnClickedSkipBtn() {
     _moviePlayer->SetTime(_moviePlayer->clip->length);
 }
 
-Task MoviePlayerController::AudioFade() {
+Task MoviePlayerController::FadeOutAndStop() {
   auto& volumes = _moviePlayer->trackVolumes;
   while (std::ranges::any_of(volumes, [](float volume) { return volume > 0; })) {
     for (float& volume : volumes)

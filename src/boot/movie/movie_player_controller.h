@@ -14,8 +14,8 @@ class MoviePlayerController : public Component {
   bool repeats = true;
 
   void Init(Ref<VideoClip> cp);  // plays as soon as it can
-  void MoviePlay();
-  Task AudioFade();  // then it stops
+  void PlayAgain();
+  Task FadeOutAndStop();  // then it stops
   Task OnClickedSkipBtn();
 
   void Created() override;

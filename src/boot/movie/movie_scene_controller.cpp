@@ -39,12 +39,12 @@ class ProgressText : public DataDownloadPlugin {
 void MovieSceneController::Setup() {
   _videoPlayerCtrl->gameObject().SetActive(false);
   _text->gameObject().SetActive(false);
-  FadeInOut::Instance()->ForceOut(0, 0, 0);
-  StartTask(WaitCoroutines(Tasks(SetupScene()), [] {}));
+  FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
+  StartTask(RunTogether(Tasks(SetupScene()), [] {}));
 }
 
 Task MovieSceneController::SetupScene() {
-  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
+  FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::ULTRA_SHORT);
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   _loading.emplace(/*blocksTouches=*/false);
   StartTask(Download());
@@ -76,7 +76,7 @@ Task MovieSceneController::Download() {
   if (plan == DownloadPlan::ACCEPTED && !co_await _dataDownLoadController->Fetch()) co_return leave();
   _loading.reset();
   _videoPlayerCtrl->repeats = false;
-  co_await PrepareNext(/*isPopup=*/!co_await WaitForEndOrNext());
+  co_await PrepareNext(/*isAnnounced=*/!co_await WaitForEndOrNext());
 }
 
 // True: by the button, before it has been seen once.
@@ -92,7 +92,7 @@ TaskOf<bool> MovieSceneController::WaitForEndOrNext() {
 }
 
 Task MovieSceneController::PlayMovie() {
-  TutorialOverlay::SwitchResourceLoadRootPathAuto(true);
+  TutorialOverlay::ChooseDataByStep(true);
   auto clip = co_await ResourceLoading::Load<VideoClip>("movie/opmovie", ResLifeSpanSetting::GENERALLY);
   if (!clip) clip = New<VideoClip>();  // the log says why; it counts as ended
   _videoPlayerCtrl->gameObject().SetActive(true);
@@ -100,15 +100,15 @@ Task MovieSceneController::PlayMovie() {
   _loading.reset();
 }
 
-Task MovieSceneController::PrepareNext(bool isPopup) {
+Task MovieSceneController::PrepareNext(bool isAnnounced) {
   VeldenManager::state->roster->partySetNo = 1;
   UserLocalData::Save(UserLocalData::Load());
   co_await TutorialOverlay::Load(false);
-  AudioCommonSystem::DestroyBgmCommonRequest();
-  LoadingDisp::ResetTipsLoading();
+  AudioCommonSystem::DestroyPlayersForTitle();
+  LoadingDisp::DestroyTipsAndTables();
   auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", ResLifeSpanSetting::RESIDENT);
-  if (tips) LoadingDisp::SetTipsLoading(*tips);
-  if (isPopup) {
+  if (tips) LoadingDisp::InstallTips(*tips);
+  if (isAnnounced) {
     _afterFilm->SetActive(true);
     _text->gameObject().SetActive(false);
     LoadingPause question;
@@ -120,7 +120,7 @@ Task MovieSceneController::PrepareNext(bool isPopup) {
 
 Task MovieSceneController::Leave() {
   TouchBlock block;
-  co_await _videoPlayerCtrl->AudioFade();
+  co_await _videoPlayerCtrl->FadeOutAndStop();
   block.Release();
   co_await TutorialManager::Instance()->FinishStep().IgnoringResult();
 }

@@ -20,7 +20,7 @@ class MovieSceneController : public VeldenBaseController {
   Task Download();
   Task PlayMovie();
   TaskOf<bool> WaitForEndOrNext();
-  Task PrepareNext(bool isPopup);
+  Task PrepareNext(bool isAnnounced);
   Task Leave();
 
   Layout<MoviePlayerController> _videoPlayerCtrl{this, "_videoPlayerCtrl"};  // switched off until the movie is loaded

@@ -22,7 +22,7 @@ void TermsOfServiceModalController::Init(bool isFirst) {
   auto leadsTo = [](WebViewManager::URLType page) {
     return [page] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
-      WebViewManager::Instance()->RequestWebView(page);
+      WebViewManager::Instance()->ShowPage(page);
     };
   };
   OnClick(_policyButton, leadsTo(WebViewManager::URLType::URL_POLICY));
@@ -37,7 +37,7 @@ void TermsOfServiceModalController::OnModalCloseAction() {
 }
 
 void TermsOfServiceModalController::Report(Step step) const {
-  WebRequestManager::LogOrderExecute({_isFirst ? LogRequest::KpiFirstRules(step) : LogRequest::KpiUpdateRules(step)});
+  WebRequestManager::SendLogs({_isFirst ? LogRequest::KpiFirstRules(step) : LogRequest::KpiUpdateRules(step)});
 }
 
 }  // namespace velden

@@ -31,7 +31,7 @@ class TitleBannerController : public Component {
   Task Load(Banner banner);  // one whose picture doesn't come is left out
   void Place(const Banner& banner, const Ref<Sprite>& picture);
   Task OnClickedBanner(Banner banner);
-  static void titleBannerClicked(std::int32_t bannerId, std::uint32_t doing);
+  static void ReportClick(std::int32_t bannerId, std::uint32_t doing);
 
   Layout<HorizontalScrollView> _horizontalScrollView{this, "_horizontalScrollView"};
   Layout<GameObject> _bannerNodeContent{this, "_bannerNodeContent"};
@@ -47,7 +47,7 @@ VELDEN_COMPONENT(TitleBannerController)
 Task TitleBannerController::ShowBanners() {
   if (Connection::state->AssetBundleHash.IsNullOrEmpty()) co_return Log::Debug("Banner abort : []");
   auto banners = TitleBannerRequest::Banners();
-  if (!co_await WebRequestManager::OrderExecute({banners}, /*showErrorDialog=*/false)) co_return;
+  if (!co_await WebRequestManager::RunInOrder({banners}, /*showErrorDialog=*/false)) co_return;
   _bannerList = List<Banner>(banners.Answer()->BannerListArray);
 
   Tasks downloads;
@@ -93,15 +93,15 @@ void TitleBannerController::Update() {
 
 Task TitleBannerController::OnClickedBanner(Banner banner) {
   enum : std::uint32_t { TAPPED = 1, WENT, DECLINED };
-  titleBannerClicked(banner->TitleBannerId, TAPPED);
+  ReportClick(banner->TitleBannerId, TAPPED);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   bool goes = co_await AskYesNo("外部サイト", "外部サイトを開きます。\n(ブラウザが開きます)\n\nよろしいですか？\n");
-  titleBannerClicked(banner->TitleBannerId, goes ? WENT : DECLINED);
+  ReportClick(banner->TitleBannerId, goes ? WENT : DECLINED);
   if (goes) Platform::Current().OpenUrl(EscapeUrl(banner->Url));
 }
 
-void TitleBannerController::titleBannerClicked(std::int32_t bannerId, std::uint32_t doing) {
-  WebRequestManager::LogOrderExecute({LogRequest::KpiTitleBannerClick(static_cast<std::uint32_t>(bannerId), doing)});
+void TitleBannerController::ReportClick(std::int32_t bannerId, std::uint32_t doing) {
+  WebRequestManager::SendLogs({LogRequest::KpiTitleBannerClick(static_cast<std::uint32_t>(bannerId), doing)});
 }
 
 }  // namespace velden

@@ -33,11 +33,11 @@ constexpr std::uint32_t DownloadStep = 1200, LastBackgroundStep = 1099;
 
 // ---- the touch
 
-Task TitleSceneController::TermsOfServiceCheck() {
+Task TitleSceneController::OnTouched() {
   constexpr std::int32_t Start = 1001;
   if (!_isTitleReady) co_return;
   if (_audioRequest) _audioRequest->Request(Start);
-  if (LoadAccount()) co_return co_await StartButtonClicked();
+  if (LoadAccount()) co_return co_await BeginLogin();
   if (IsAccountUnreadable())
     StartTask(TellOfUnreadableAccount());
   else
@@ -60,29 +60,29 @@ Task TitleSceneController::TellOfUnreadableAccount() {
 
 Task TitleSceneController::AskNewPlayer() {
   if (co_await AnswerOf<TermsOfServiceModalController>(TermsOfServiceModalController::PREFAB, /*isFirst=*/true))
-    co_await StartButtonClicked();
+    co_await BeginLogin();
 }
 
-Task TitleSceneController::StartButtonClicked() {
+Task TitleSceneController::BeginLogin() {
   if (!_isTitleReady || !_login.IsOver()) co_return;
-  _login = StartTask(LoginCoroutine());
+  _login = StartTask(LogIn());
   co_await _login;
 }
 
 // ---- the login
 
-Task TitleSceneController::LoginCoroutine() {
+Task TitleSceneController::LogIn() {
   LoadingHold loading;  // each question within pauses it
 
   AccountRequest account;
   bool isCreateAccount = !LoadAccount();
   if (isCreateAccount) {
-    if (!co_await WebRequestManager::OrderExecute({account.AccountAuthRegisterRequest()})) co_return PlayMusic();
+    if (!co_await WebRequestManager::RunInOrder({account.AccountAuthRegisterRequest()})) co_return PlayMusic();
   }
   if (!co_await AccountRequest::LogIn()) co_return PlayMusic();
   AnalyticsManager::Instance()->LogEvent(Common::Define::AnalyticsLogEventName::LOGIN_SUCCESS);
 
-  RunOutcome terms = co_await WebRequestManager::OrderExecute({account.UserTermsOfServiceCheckRequest()});
+  RunOutcome terms = co_await WebRequestManager::RunInOrder({account.UserTermsOfServiceCheckRequest()});
   if (!terms && (terms.after != AfterError::NEW_TERMS || !co_await AskForNewTerms())) co_return PlayMusic();
 
   bool isReady = true;
@@ -90,7 +90,7 @@ Task TitleSceneController::LoginCoroutine() {
     isReady = co_await DownloadAll();
   } else {
     UseShippedData();
-    if (step <= LastBackgroundStep) isReady = co_await BackGroundDLCheck();
+    if (step <= LastBackgroundStep) isReady = co_await DownloadBehindTutorial();
   }
   if (!isReady) co_return PlayMusic();
 
@@ -104,7 +104,7 @@ Task TitleSceneController::LoginCoroutine() {
     if (!co_await DownloadAll()) co_return PlayMusic();
     co_await LoadTexts();
   }
-  co_await UserWarningMessageCoroutine();
+  co_await TellWarnings();
   co_await TakeUpOpenBattle(open, isCreateAccount);
 }
 
@@ -117,7 +117,7 @@ TaskOf<bool> TitleSceneController::AskForNewTerms() {
   if (!co_await AnswerOf<TermsOfServiceModalController>(TermsOfServiceModalController::PREFAB, /*isFirst=*/false))
     co_return false;
   question.reset();
-  co_await WebRequestManager::OrderExecute({AccountRequest().UserTermsOfServiceUpdateRequest()}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({AccountRequest().UserTermsOfServiceUpdateRequest()}).IgnoringResult();
   co_return true;
 }
 
@@ -128,7 +128,7 @@ TaskOf<bool> TitleSceneController::DownloadAll() {
   TouchBlock block;
   DownloadPlan plan = co_await _dlController->Prepare(New<DataDownloadPluginNormal>());
   if (plan != DownloadPlan::ACCEPTED) co_return plan == DownloadPlan::NOT_NECESSARY;
-  AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
+  AudioCommonSystem::MainMusicPlayer()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
   co_return co_await _dlController->Fetch();
 }
 
@@ -140,7 +140,7 @@ void TitleSceneController::UseShippedData() {
 }
 
 // The tutorial begins while the data comes, or without it.
-TaskOf<bool> TitleSceneController::BackGroundDLCheck() {
+TaskOf<bool> TitleSceneController::DownloadBehindTutorial() {
   if (_hasAnsweredDownload) co_return true;
   DownloadPlan plan = co_await _dlController->Prepare(
       New<DataDownloadPluginBackgroundDL>("ダウンロード中"),
@@ -151,7 +151,7 @@ TaskOf<bool> TitleSceneController::BackGroundDLCheck() {
   if (plan == DownloadPlan::FAILED) co_return false;
   if (plan == DownloadPlan::ACCEPTED) _dlController->FetchBehind();
   bool isLoaded = plan == DownloadPlan::ACCEPTED || plan == DownloadPlan::NOT_NECESSARY;
-  WebRequestManager::LogOrderExecute({LogRequest::KpiBackDl(isLoaded)});
+  WebRequestManager::SendLogs({LogRequest::KpiBackDl(isLoaded)});
   _hasAnsweredDownload = plan != DownloadPlan::NO_ROOM;
   co_return _hasAnsweredDownload;
 }
@@ -168,12 +168,12 @@ Task TitleSceneController::MeasureDevice() {
 
 Task TitleSceneController::LoadTexts() {
   ResourceManager::Instance()->UnloadAssetBundleAll();
-  TutorialOverlay::SwitchResourceLoadRootPathAuto(false);
+  TutorialOverlay::ChooseDataByStep(false);
   co_await TutorialOverlay::Load(false);
   auto tips = co_await ResourceLoading::Load<TemplateFile>("UI/Tips/Prefab/TipsLoading", ResLifeSpanSetting::RESIDENT);
-  if (tips) LoadingDisp::SetTipsLoading(*tips);
+  if (tips) LoadingDisp::InstallTips(*tips);
   co_await Message::LoadMessageAssets(this);
-  AudioCommonSystem::GetAudioManager()->AudioSceneBgmManagerInit();
+  AudioCommonSystem::GetAudioManager()->LoadSceneMusic();
 }
 
 }  // namespace velden

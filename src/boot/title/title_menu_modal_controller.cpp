@@ -41,7 +41,7 @@ Task TitleMenuModalController::OnSupportButtonClicked() {
     LoadingHold loading;
     co_await AccountRequest::LogIn(/*showErrorDialog=*/false).IgnoringResult();
   }
-  WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_SUPPORT);
+  WebViewManager::Instance()->ShowInBrowser(WebViewManager::URLType::URL_SUPPORT);
 }
 
 }  // namespace velden

@@ -19,7 +19,7 @@ using Events = Common::Define::AnalyticsLogEventName;
 
 // ---- the server's warnings, which wait to be read
 
-Task TitleSceneController::UserWarningMessageCoroutine() {
+Task TitleSceneController::TellWarnings() {
   constexpr float SecondsToRead = 5;
   auto messages = VeldenManager::state->_userWarningMessageList;
   if (!messages.Count()) co_return;
@@ -29,17 +29,17 @@ Task TitleSceneController::UserWarningMessageCoroutine() {
     co_await TellAndWait(message->Title, message->Body, Se::SND_SYSTEM_KETTEI, {.buttonDelayDispTime = SecondsToRead});
   }
   notice.reset();
-  co_await WebRequestManager::OrderExecute({AccountRequest().UserMessageReadRequest()}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({AccountRequest().UserMessageReadRequest()}).IgnoringResult();
 }
 
 // ---- the news page, once a day if the player wants
 
-Task TitleSceneController::NoticeCoroutine() {
-  if (CheckNoticeDispSkip(LocalSaveManager::LoadCache(CACHE_NAME_NOTICE_DISP, _cacheFolderPath))) co_return;
+Task TitleSceneController::ShowNotice() {
+  if (IsNoticeSkipped(LocalSaveManager::LoadCache(CACHE_NAME_NOTICE_DISP, _cacheFolderPath))) co_return;
   LoadingPause notice;
   auto analytics = AnalyticsManager::Instance();
   try {
-    ShownPage page = WebViewManager::Instance()->RequestWebView(WebViewManager::URLType::URL_NOTICE_LOGIN);
+    ShownPage page = WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_NOTICE_LOGIN);
     analytics->LogEvent(Events::NOTICE_INIT);
     co_await page ? SaveNoticeDispSkipCache() : DeleteNoticeDispSkipCache();
     analytics->LogEvent(Events::NOTICE_END);
@@ -57,7 +57,7 @@ void TitleSceneController::DeleteNoticeDispSkipCache() {
   LocalSaveManager::DeleteCache(CACHE_NAME_NOTICE_DISP, _cacheFolderPath);
 }
 
-bool TitleSceneController::CheckNoticeDispSkip(const std::string& cacheData) {
+bool TitleSceneController::IsNoticeSkipped(const std::string& cacheData) {
   std::uint64_t ticked, now = Utility::GetLocalTimeNow();
   return TryParse(cacheData, ticked) && ticked <= now && GameDay::Of(now).Contains(ticked);
 }

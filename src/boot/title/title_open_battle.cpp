@@ -67,7 +67,7 @@ Ptr<QuestManager> KeepOnlyManagerOf(bool isRaid) {
 TaskOf<String> NameOf(Ptr<Component> owner, Ptr<QuestManager> quest, bool isRaid) {
   if (isRaid) co_return "守護竜戦";
   const QuestFamily& family = QuestFamily::Of(quest->QuestCategory);
-  co_await MasterLoading::ParallelMasterLoad(owner, family.QuestLoads());
+  co_await MasterLoading::LoadTables(owner, family.QuestLoads());
   auto row = family.HasQuest(quest->QuestId) ? family.GetQuest(quest->QuestId) : nullptr;
   co_return row ? Format("「{0}」", row->DisplayName) : "バトル";
 }
@@ -87,7 +87,7 @@ Ref<TitleSceneController::OpenBattles> TitleSceneController::NewOpenBattles() { 
 
 Task TitleSceneController::AskForOpenBattles(Ref<OpenBattles> open) {
   DestroyQuestManagers();  // of a login that got only half of its answers
-  open->outcome = co_await WebRequestManager::OrderExecute({open->quest, open->raid});
+  open->outcome = co_await WebRequestManager::RunInOrder({open->quest, open->raid});
 }
 
 TaskOf<bool> TitleSceneController::GoOnWithAnswer(Ref<OpenBattles> open) {
@@ -117,27 +117,27 @@ Task TitleSceneController::TakeUpOpenBattle(Ref<OpenBattles> open, bool isCreate
   }
 
   // What a battle that is over has left would pass for the damaged record of the next one.
-  BattleInterruptionManager::Instance()->DeleteInterruptionData();
+  BattleInterruptionManager::Instance()->Delete();
   if (isRaidAtResult || questState == EnumQuestProgressState::IN_RESULT) {
     if (isPastTutorial) {
       co_await OfferResult(isRaidAtResult);
     } else {
       PlaySe(Se::SND_SYSTEM_CANCEL);
-      co_await QuestResultEnd(isRaidAtResult);
+      co_await ReportResultSeen(isRaidAtResult);
     }
   } else {
-    if (isPastTutorial && !isCreateAccount) co_await NoticeCoroutine();
+    if (isPastTutorial && !isCreateAccount) co_await ShowNotice();
     ToLoading();
   }
 }
 
 // Failures are left to the pipeline's popups.
 TaskOf<bool> TitleSceneController::RequestRaidResource() {
-  co_await MasterLoading::ParallelMasterLoad(
-      this, MasterLoading::MstDataLoads<MasterRider, MasterTower, MasterTowerFloor, MasterCombatPower>());
-  if ((co_await FriendManager::Instance()->FollowUserDataLoad()).leadsToTitle) co_return false;
+  co_await MasterLoading::LoadTables(
+      this, MasterLoading::LoadsOf<MasterRider, MasterTower, MasterTowerFloor, MasterCombatPower>());
+  if ((co_await FriendManager::Instance()->FetchFollowed()).leadsToTitle) co_return false;
   List<Ref<RequestTask>> lists{PartyRequest().PartyListRequest(EnumPartyType::TOWER), TowerRequest::TowerListRequest()};
-  if ((co_await WebRequestManager::OrderExecute(lists)).leadsToTitle) co_return false;
+  if ((co_await WebRequestManager::RunInOrder(lists)).leadsToTitle) co_return false;
   if (!TowerCommon::state->TowerList.Count()) co_return true;
 
   String tower = TowerCommon::state->TowerList[0];
@@ -145,7 +145,7 @@ TaskOf<bool> TitleSceneController::RequestRaidResource() {
       TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true, .RegularTag = true}),
       RaidRequest::RaidResourceRequest(
           {.MasterTowerId = tower, .RaidBoss = true, .SoloRaidBoss = true, .Group = true})};
-  co_return !(co_await WebRequestManager::OrderExecute(resources)).leadsToTitle;
+  co_return !(co_await WebRequestManager::RunInOrder(resources)).leadsToTitle;
 }
 
 // ---- the offers
@@ -183,8 +183,8 @@ Task TitleSceneController::OfferResume(bool isRaid) {
         TextOf(isMissing ? SystemText::INTERRUPTION_ERR_TITLE_NODATA : SystemText::INTERRUPTION_ERR_TITLE), text,
         Se::SND_SYSTEM_KETTEI, {});
   }
-  if (!resumes) co_return co_await QuestRetire(RetireReasonOf(result), isRaid);
-  quest->IsResumPreUseItemQuest = !isRaid;
+  if (!resumes) co_return co_await RetireFromBattle(RetireReasonOf(result), isRaid);
+  quest->IsPriceTaken = !isRaid;
   ToLoading();
 }
 
@@ -192,27 +192,27 @@ Task TitleSceneController::OfferResult(bool isRaid) {
   KeepOnlyManagerOf(isRaid);
   PopupAnswer answer = co_await Offer(TextOf(SystemText::IN_RESULT_TITLE), TextOf(SystemText::IN_RESULT_INFO));
   if (answer == PopupAnswer::NONE) co_return;
-  if (answer == PopupAnswer::NO) co_return co_await QuestResultEnd(isRaid);
-  co_await QuestResult(isRaid);
+  if (answer == PopupAnswer::NO) co_return co_await ReportResultSeen(isRaid);
+  co_await FetchResult(isRaid);
 }
 
 // ---- what the servers are told
 
-Task TitleSceneController::QuestRetire(QuestRequest::RETIRE_TYPE_ID reason, bool isRaid) {
+Task TitleSceneController::RetireFromBattle(QuestRequest::RETIRE_TYPE_ID reason, bool isRaid) {
   auto store = BattleInterruptionManager::Instance();
   BattleReport report{.resume = store->InterruptionData()};
   auto call = isRaid ? RaidRequest::BattleRetireRequest(reason, report)
                      : QuestRequest::QuestBattleRetireRequest(reason, report);
-  store->DeleteInterruptionData();
+  store->Delete();
   return SendAndLoad(call, Afterwards::DROP_THE_QUEST);
 }
 
-Task TitleSceneController::QuestResult(bool isRaid) {
+Task TitleSceneController::FetchResult(bool isRaid) {
   return SendAndLoad(isRaid ? RaidRequest::BattleResultRequest() : QuestRequest::QuestBattleResultRequest(),
                      Afterwards::RETURN_TO_THE_QUEST);
 }
 
-Task TitleSceneController::QuestResultEnd(bool isRaid) {
+Task TitleSceneController::ReportResultSeen(bool isRaid) {
   return SendAndLoad(isRaid ? RaidRequest::BattleResultEndRequest() : QuestRequest::QuestBattleResultEndRequest(),
                      Afterwards::DROP_THE_QUEST);
 }
@@ -231,7 +231,7 @@ Task TitleSceneController::TutorialQuestRestart() {
 // The game goes on also after a failure, but without the quest: there would be nothing to show of it.
 Task TitleSceneController::SendAndLoad(Ref<RequestTask> call, Afterwards afterwards) {
   List<Ref<RequestTask>> calls{call};
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute(calls);
+  RunOutcome outcome = co_await WebRequestManager::RunInOrder(calls);
   if (!outcome || afterwards == Afterwards::DROP_THE_QUEST) DestroyQuestManagers();
   if (!outcome.leadsToTitle) ToLoading();
 }

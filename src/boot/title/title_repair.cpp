@@ -19,7 +19,7 @@ namespace velden {
 namespace {
 
 void Report(LogRequest::FREE_LOG_ID id, const String& text) {
-  WebRequestManager::LogOrderExecute({LogRequest::KpiClientFreeLog(id, text)});
+  WebRequestManager::SendLogs({LogRequest::KpiClientFreeLog(id, text)});
 }
 
 // What is known of the downloads goes first: where a file can't be deleted, the next login still looks at each of them.
@@ -28,7 +28,7 @@ void DeleteData() {
   DownloadDoubt::Note();
   NotificationManager::Instance()->WithdrawAll();  // the next login schedules them anew
   LocalSaveManager::DeleteMarks();
-  LocalSaveManager::DLDataDelete();
+  LocalSaveManager::ForgetDownloads();
   ResourceDataUtility::DeleteDLAssets();
   MasterDataUtility::DeleteDLMaster();
   ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);

@@ -23,21 +23,21 @@ namespace velden {
 VELDEN_COMPONENT(TitleSceneController)
 
 void TitleSceneController::Setup() {
-  AudioCommonSystem::GetBgmMainRequest()->Request(0);
-  if (GlobalMenuController::CheckInstance()) GlobalMenuController::DestroyGlobalMenu();
-  if (HeaderController::CheckInstance()) HeaderController::DestroyHeader();
+  AudioCommonSystem::MainMusicPlayer()->Request(0);
+  if (GlobalMenuController::Exists()) GlobalMenuController::DestroyGlobalMenu();
+  if (HeaderController::Exists()) HeaderController::DestroyHeader();
   LoadingDisp::DestroyTipsLoading();
   MasterDataManager::AllRelease();
   EcoPerformanceManager::Instance()->Boot();
-  FadeInOut::Instance()->ForceOut(0, 0, 0);
-  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
+  FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   SetAppVersion();
   _cacheFolderPath = Format("{0}/{1}", Platform::Current().paths.cache, LocalSaveManager::USER_SAVE_FOLDER_NAME);
   RequestTitleSounds();
   ResourceManager::Instance()->UnloadAssetBundleAll();
-  AudioCommonSystem::DestroyBgmCommonRequest();
-  InitResourceManager();
-  _exButton->SetCoroutine([this] { return TermsOfServiceCheck(); }, {});
+  AudioCommonSystem::DestroyPlayersForTitle();
+  ChooseAssetRoot();
+  _exButton->RunWhenClicked([this] { return OnTouched(); }, {});
   OnClick(_titleMenuButton, &TitleSceneController::OpenMenu);
   OpenList::Of(gameObject()).way = [this] { StartTask(AskToQuit()); };
   StartTask(WaitForFadeIn());
@@ -61,7 +61,7 @@ void TitleSceneController::PlayMusic() {
 }
 
 // Before the first download and early in the tutorial, assets come from the shipped set.
-void TitleSceneController::InitResourceManager() {
+void TitleSceneController::ChooseAssetRoot() {
   const String& hash = Connection::state->AssetBundleHash;
   if (hash.IsNullOrEmpty() || hash == Common::Define::TUTORIAL_DATA_HASH)
     ResourceLoading::SwitchResourceLoadRootPath(Common::Define::LoadType::STREAMING);

@@ -24,27 +24,27 @@ class TitleSceneController : public VeldenBaseController {
 
   void Setup() override;
   // True: the player has ticked "not today", and it still is that day. Days begin at five in the morning.
-  static bool CheckNoticeDispSkip(const std::string& cacheData);
+  static bool IsNoticeSkipped(const std::string& cacheData);
 
  private:
   void SetAppVersion();
   void RequestTitleSounds();
   void PlayMusic();  // again where the player stays here: a download has had its own
-  void InitResourceManager();
+  void ChooseAssetRoot();
   Task WaitForFadeIn();
   Task AskToQuit();
   Task OpenMenu();
 
   // The touch.
-  Task TermsOfServiceCheck();
+  Task OnTouched();
   Task TellOfUnreadableAccount();
   Task AskNewPlayer();  // whether he agrees to the terms
-  Task StartButtonClicked();
-  Task LoginCoroutine();
+  Task BeginLogin();
+  Task LogIn();
   void ToLoading();
   TaskOf<bool> AskForNewTerms();
-  TaskOf<bool> DownloadAll();        // false: the player declined, there was no room, or it failed
-  TaskOf<bool> BackGroundDLCheck();  // false: there was no room for it, or it failed
+  TaskOf<bool> DownloadAll();             // false: the player declined, there was no room, or it failed
+  TaskOf<bool> DownloadBehindTutorial();  // false: there was no room for it, or it failed
   static void UseShippedData();
   Task MeasureDevice();
   Task LoadTexts();
@@ -53,8 +53,8 @@ class TitleSceneController : public VeldenBaseController {
   static void TellOfFailedRepair();
 
   // What the player is told.
-  Task UserWarningMessageCoroutine();
-  Task NoticeCoroutine();
+  Task TellWarnings();
+  Task ShowNotice();
   void SaveNoticeDispSkipCache();
   void DeleteNoticeDispSkipCache();
 
@@ -69,9 +69,9 @@ class TitleSceneController : public VeldenBaseController {
   TaskOf<PopupAnswer> Offer(String title, String offer);
   Task OfferResume(bool isRaid);
   Task OfferResult(bool isRaid);
-  Task QuestRetire(QuestRequest_RETIRE_TYPE_ID reason, bool isRaid);
-  Task QuestResult(bool isRaid);
-  Task QuestResultEnd(bool isRaid);
+  Task RetireFromBattle(QuestRequest_RETIRE_TYPE_ID reason, bool isRaid);
+  Task FetchResult(bool isRaid);
+  Task ReportResultSeen(bool isRaid);
   Task TutorialQuestRestart();
   Task SendAndLoad(Ref<RequestTask> call, Afterwards afterwards);
   static void DestroyQuestManagers();

@@ -167,7 +167,7 @@ class Downloader : public SessionBy<Road> {
     if (!LocalSaveManager::Exists("masterDataLocal.dat")) return;
     for (const String& folder : {DownloadSettingAsset().SaveRootPath(), DownloadSettingMaster().SaveRootPath()})
       fs::remove_all(folder.str());
-    LocalSaveManager::DLDataDelete();
+    LocalSaveManager::ForgetDownloads();
   }
   void ComeAndPlay() override {
     Arm("download");
@@ -182,7 +182,7 @@ class Downloader : public SessionBy<Road> {
     lists.root = setting.SaveRootPath();
     lists.ReadDownloadList();
     lists.LoadLocalList();
-    if (!lists.ListMissingFiles(/*checkCRC=*/true, /*isEnqueue=*/false))
+    if (!lists.ListMissingFiles(/*checksDigests=*/true, /*isEnqueue=*/false))
       Fault("a file is damaged below " + lists.root.str());
   }
 };

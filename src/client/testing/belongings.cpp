@@ -119,7 +119,7 @@ json InClient() {
   json all{{"level", state.level},
            {"exp", state.exp},
            {"stamina", QuestStamina::Now().amount},
-           {"zuve points", state.zuvePointValue},
+           {"zuve points", state.zuvePointBonusRate},
            {"power", state.maxTotalCombatPower},
            {"emblem", state.emblemResourceId.view()},
            {"home tag", {state.favoriteTag->RiderCategoryId.view(), state.favoriteTag->TavrinId.view()}},
@@ -211,7 +211,7 @@ json OnServers(GameServers& servers) {
   for (auto& team : teams->ObservationListArray)
     away += team->State == static_cast<std::uint32_t>(EnumObservationState::STARTED) &&
             IsStillAway(static_cast<std::int64_t>(team->EndAt));
-  all["announced returns"] = NotificationManager::Instance()->EnableObservationPush() ? away : 0;
+  all["announced returns"] = NotificationManager::Instance()->WantsObservationNotices() ? away : 0;
   for (auto& stock : box->BoxRiderStockTavrinsArray) {
     auto tavrins = InfosOf(stock->TavrinsArray, [](auto& tavrin) { return TavrinInfo::Create(tavrin); });
     all["tavrins"][stock->MasterRiderCategoryId.str()] = ById(tavrins, &TavrinInfo::Tavrin);
@@ -224,7 +224,7 @@ void CompareClimbs(const SandboxPlayer& player, json& client, json& known) {
   const TowerState& tower = *TowerCommon::state;
   auto run = FindById(player.towers, &sandbox::TowerRun::tower, TowerCommon::TowerNodeId());
   if (!tower.Floor || !run) return;
-  client["tower"] = {{"floor", tower.Floor}, {"progress", tower.Proggress}};
+  client["tower"] = {{"floor", tower.Floor}, {"progress", tower.FloorProgress}};
   known["tower"] = {{"floor", run->floor}, {"progress", run->progress}};
 }
 

@@ -72,9 +72,9 @@ void QuestWays::ForgetStoryNews() {
 String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
   OpenQuestMap();
   auto quest = QuestFamily::Of(category).GetQuest(questId);
-  auto tab = QuestLookups::GetTabTypeFromNodeId(category, quest->MasterQuestNodeId);
-  auto entry = QuestLookups::GetCategoryInfoFromNodeId(tab, category, quest->MasterQuestNodeId, /*isOpenCheck=*/true);
-  auto node = entry->GetQuestNodeInfoFormNodeId(category, quest->MasterQuestNodeId);
+  auto tab = QuestLookups::TabOfNode(category, quest->MasterQuestNodeId);
+  auto entry = QuestLookups::FindEntry(tab, category, quest->MasterQuestNodeId, /*onlyOpen=*/true);
+  auto node = entry->FindNode(category, quest->MasterQuestNodeId);
   auto siblings = List<Ref<QuestNodeInfo>>::Empty();
   for (auto& other : entry->NodeList)
     if (other->IsOpenNode() && other->NodeInfo->DifficultyId == node->NodeInfo->DifficultyId) siblings.Add(other);
@@ -93,10 +93,10 @@ String QuestWays::GoToQuest(EnumQuestCategory category, const String& questId) {
     open(Format("Category{0}", listed.FindIndex([&](auto& other) { return other == entry; })));
     for (auto& difficulty : entry->CommissionDifficultyInfoList)
       if (difficulty->DifficultyId == node->NodeInfo->DifficultyId) Touch(difficulty->DispName.str().c_str());
-    if (node->IsNodeGroupId() || entry->IsCommissionQuest()) open(Format("Node{0}", nodePlace));
+    if (node->IsInGroup() || entry->IsCommissionQuest()) open(Format("Node{0}", nodePlace));
   }
 
-  if (node->IsQuestDifficultys)
+  if (node->HasNormalQuest)
     Touch(Format("_difficultyButtonList{0}", static_cast<int>(quest->QuestDifficulty) - 1).str().c_str());
   app->stage.Wait(0.4);
   String banner =

@@ -59,7 +59,7 @@ class ShopWays : public Road {
     for (auto& root : app->stage.world.roots())
       for (auto* found : root->GetInChildren<ShopMainModalVerticalViewController>()) list = found;
     for (int row = 0; list && row < list->GetItemListCount(); ++row) {
-      list->SetScrollShopPosition(row);
+      list->ScrollToOffer(row);
       for (auto* cell : list->gameObject().GetInChildren<TableViewCell>())
         if (cell->_dataIndex == row && TextIn(cell->gameObject(), "_itemNameText") == name) {
           app->stage.Step(2);

@@ -33,7 +33,7 @@ void CheckLessonInBattle(Stage& stage, const MasterTutorialExplanationRecord& gu
   if (!guide.TargetObjectName.StartsWith("SkillSelect/_ActiveSkill")) return;
   String skillName = stage.TextOf((guide.TargetObjectName + "/_ActiveSkillNameTxt").str().c_str());
   bool isThere = false;
-  for (auto& skill : BattleCommon::BattleController->ActionUnit()->BattleActiveSkillList) {
+  for (auto& skill : BattleCommon::BattleController->ActionUnit()->ActiveSkills) {
     if (skill->DisplayName != skillName) continue;
     isThere = true;
     EXPECT_EQ(skill->HitRate, 100u) << name << ": " << skillName.view();

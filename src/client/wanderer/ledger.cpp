@@ -167,9 +167,9 @@ void Ledger::Book(const FakeCall& call, const SandboxPlayer& before, const Sandb
   if (!isChance && !hasGot()) faults.push_back("paid for nothing: " + call.path);
 }
 
-void Ledger::CheckClient(Stage& stage, GameServers& servers) {
-  CheckClimb(stage, servers.player);
-  if (!_isClientInformed || !HeaderController::CheckInstance() || !HeaderController::Instance()->IsShown()) return;
+void Ledger::JudgeClient(Stage& stage, GameServers& servers) {
+  JudgeClimb(stage, servers.player);
+  if (!_isClientInformed || !HeaderController::Exists() || !HeaderController::Instance()->IsShown()) return;
   GameObject& header = HeaderController::Instance()->gameObject();
   if (!WhyNoTouch(*header.FindDeep("_orbButton")).IsNull()) return;  // what covers it may still be telling the news
 
@@ -197,7 +197,7 @@ void Ledger::CheckClient(Stage& stage, GameServers& servers) {
 }
 
 // Where the tower's screen is at rest, no walk is under way.
-void Ledger::CheckClimb(Stage& stage, const SandboxPlayer& player) {
+void Ledger::JudgeClimb(Stage& stage, const SandboxPlayer& player) {
   if (stage.world.activeScene().name != "Tower" || !player.towers.Count()) return;
   auto crossing = FindShown(stage.world, "_crossingButton");
   if (crossing.empty() || !WhyNoTouch(*crossing.front()).IsNull()) return;
@@ -209,12 +209,11 @@ void Ledger::CheckClimb(Stage& stage, const SandboxPlayer& player) {
   };
   if (_isClimbKnown) {
     expect("the tower's floor", TowerCommon::state->Floor, run.floor);
-    expect("the progress on a floor", TowerCommon::state->Proggress, run.progress);
-    expect("the stamina for climbing", TowerRaidManager::CalcTowerStamina(),
-           owned["exploration of " + run.tower.str()]);
+    expect("the progress on a floor", TowerCommon::state->FloorProgress, run.progress);
+    expect("the stamina for climbing", TowerRaidManager::TowerStaminaNow(), owned["exploration of " + run.tower.str()]);
   }
   if (_areRaidsKnown)
-    expect("the stamina for raids", TowerRaidManager::CalcRaidStamina(), owned["raids of " + run.tower.str()]);
+    expect("the stamina for raids", TowerRaidManager::RaidStaminaNow(), owned["raids of " + run.tower.str()]);
 }
 
 }  // namespace velden

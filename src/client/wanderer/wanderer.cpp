@@ -360,7 +360,7 @@ class Wanderer : public Road {
         if (fault.find(Birthday) == fault.npos) Fault(fault);  // it needs no commas where he has taken it for a name
       for (const std::string& fault : _sounds->Faults()) Fault(fault);
       for (const std::string& fault : _ways.Faults()) Fault(fault);
-      _ledger.CheckClient(app->stage, app->server.game);
+      _ledger.JudgeClient(app->stage, app->server.game);
     } else {
       _ways.Forget();
     }

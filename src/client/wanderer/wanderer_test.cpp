@@ -133,7 +133,7 @@ TEST(Wanderer, FindsAWrongHeaderAndATextThatDoesNotFit) {
 Task BuyStaminaTwice() {
   UserRequest user;
   List<Ref<RequestTask>> calls{user.UserStaminaBuyRequest(1), user.UserStaminaBuyRequest(1)};
-  EXPECT_TRUE(co_await WebRequestManager::OrderExecute(calls));
+  EXPECT_TRUE(co_await WebRequestManager::RunInOrder(calls));
 }
 
 TEST(Wanderer, FindsBelongingsThatTheClientDoesNotKnow) {

@@ -74,10 +74,10 @@ WayBackWatch::Sight WayBackWatch::Look() {
   const Ptr<GameObject>& stage = VeldenManager::state->home->StageObject;
   return {.window = front ? WindowOf(*front) : nullptr,
           .scene = CurrentScene(),
-          .hasHeader = HeaderController::CheckInstance() && HeaderController::Instance()->IsShown(),
-          .hasFooter = GlobalMenuController::CheckInstance() && GlobalMenuController::Instance()->IsShown(),
+          .hasHeader = HeaderController::Exists() && HeaderController::Instance()->IsShown(),
+          .hasFooter = GlobalMenuController::Exists() && GlobalMenuController::Instance()->IsShown(),
           .hidesStage = stage && !stage->activeSelf(),
-          .music = AudioCommonSystem::GetAudioManager()->OldBgmReqNo};
+          .music = AudioCommonSystem::GetAudioManager()->LastBgmReqNo};
 }
 
 std::vector<std::string> WayBackWatch::Faults() {

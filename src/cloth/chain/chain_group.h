@@ -71,8 +71,8 @@ class uCnsTinyChain::cChainGroup final : public uCnsGroup::cGroupOf<cChainNode> 
   float getBaseStepTime() const { return mpCnsChain.mStepTime; }
   float getScale() const { return mpCnsChain.mScale; }
   bool isScale() const { return mpCnsChain.mIsScale; }
-  bool isNScale() const { return mpCnsChain.mIsNScale; }
-  bool isScaleEx() const { return mpCnsChain.mIsNScale && mpCnsChain.attr(uCnsTinyChain::ATTR_SCALE_EX); }
+  bool isScaledUnevenly() const { return mpCnsChain.mIsScaledUnevenly; }
+  bool isScaleEx() const { return mpCnsChain.mIsScaledUnevenly && mpCnsChain.attr(uCnsTinyChain::ATTR_SCALE_EX); }
   bool isJointScale() const { return mpCnsChain.attr(uCnsTinyChain::ATTR_JOINT_SCALE); }
 
  protected:

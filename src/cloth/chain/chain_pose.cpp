@@ -77,7 +77,7 @@ void uCnsTinyChain::cChainGroup::adjust(uint32_t idx, uModel::Joint& pJnt, uMode
     return;
   }
   if (mpCnsChain.attr(ATTR_ADJUST_AFTER) && !mpCnsChain.mAfterEnable) return;
-  if (mpCnsChain.isAdjustCalculate()) mpCnsChain.adjustChain(pMod);
+  if (mpCnsChain.isStepDue()) mpCnsChain.adjustChain(pMod);
 
   const float weight = mpCnsChain.getBlendWeight();
   if (weight == 0) return;

@@ -155,7 +155,7 @@ LaneMask cChainBundle::applyLimit(const Nodes& at, const LaneFrame& frame, LaneM
 // Turns every node so that its rest direction points at the next one.
 void cChainBundle::updateRotate() {
   if (mNodeNum < 2) return;
-  const bool uneven = mChain.isNScale() && mChain.attr(uCnsTinyChain::ATTR_SCALE_EX);
+  const bool uneven = mChain.isScaledUnevenly() && mChain.attr(uCnsTinyChain::ATTR_SCALE_EX);
   const QnVector3 scale = uneven ? mChain.getModel()->getScale() + QnVector3::Epsilon : QnVector3::One;
   LaneFrame frame = uneven ? rootFrame().normalize() : rootFrame();
   const Lane even = 1.0f / frame.x.length();  // the frame only turns on its way: its scale stays

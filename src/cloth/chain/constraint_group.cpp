@@ -24,7 +24,7 @@ void uCnsGroup::setResourceNextMove(std::shared_ptr<const cResource> pRes) {
 }
 
 void uCnsGroup::move() {
-  mIsAdjustCalculated = false;
+  mIsStepDone = false;
   if (!mpTmpResource) return;
   const bool bound = setResource(std::exchange(mpTmpResource, nullptr));
   if (bound && !mppGroups.empty() && getModel()) update();

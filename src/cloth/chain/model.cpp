@@ -86,7 +86,7 @@ void uModel::updateJointWorldMatrixOnly(std::span<const uint8_t> jointTable) {
   for (const uint8_t index : jointTable) mJoint[index].mWmat = frameOf(mpModel->getWorldPose(mJoint[index].BoneNo));
 }
 
-void uModel::updatempConstraintOnly() {
+void uModel::runConstraints() {
   if (!mUpdate) return;
   for (const uint8_t index : mJointDepthTable) {
     Joint& joint = mJoint[index];
@@ -94,7 +94,7 @@ void uModel::updatempConstraintOnly() {
   }
 }
 
-void uModel::updateSkinnedMeshRenderer() {
+void uModel::writePoses() {
   if (!mUpdate) return;
   for (const uint8_t index : mJointDepthTable) {
     if (mJoint[index].mpConstraint) writeBack(mJoint[index]);

@@ -144,8 +144,8 @@ class uModel : public uCoord {
   void updateJointWorldMatrix(std::span<const uint8_t> jointTable);  // for these joints, in this order
   // The same in three steps: the first and last on the main thread, the middle one on any.
   void updateJointWorldMatrixOnly();
-  void updatempConstraintOnly();
-  void updateSkinnedMeshRenderer();
+  void runConstraints();
+  void writePoses();
   // Whether the last gather found a mesh to read.
   bool IsUpdate() const { return mUpdate; }
 

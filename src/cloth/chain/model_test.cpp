@@ -102,7 +102,7 @@ TEST(ChainModel, RunsConstraintsParentsFirst) {
   for (int i = 0; i < 4; ++i) constraints[i].setConstraint(&model, std::array{9, 2, 8, 1}[i]);
   Recorder::order.clear();
   model.updateJointWorldMatrixOnly();
-  model.updatempConstraintOnly();
+  model.runConstraints();
   ASSERT_EQ(Recorder::order.size(), 4u);
   const auto place = [](int no) { return std::find(Recorder::order.begin(), Recorder::order.end(), no); };
   EXPECT_LT(place(8), place(9)) << "depth 0 before depth 1";

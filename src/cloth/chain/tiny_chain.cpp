@@ -104,11 +104,11 @@ void uCnsTinyChain::resetChainParam() {
 }
 
 bool uCnsTinyChain::preupdate() {
-  mIsScale = mIsNScale = false;
+  mIsScale = mIsScaledUnevenly = false;
   if (!getModel()) return false;
   const QnVector3& scale = getModel()->getScale();
-  mIsNScale = scale.x != scale.y || scale.y != scale.z;
-  mIsScale = mIsNScale || scale.x != 1;
+  mIsScaledUnevenly = scale.x != scale.y || scale.y != scale.z;
+  mIsScale = mIsScaledUnevenly || scale.x != 1;
   mScale = std::max({scale.x, scale.y, scale.z});
   if (mScale == 0) return false;
   mPrevModelNullMat = getModel()->getWorldNullMatrix();

@@ -94,7 +94,7 @@ class uCnsTinyChain final : public uCnsGroup {
   // The step itself; the first node of the frame asks for it.
   void adjustChain(uModel& pmod);
   // Whether this frame's step is still to come.
-  bool isAdjustCalculate() const { return !mIsAdjustCalculated && getEnable() && !(mAttr & ATTR_FREEZE); }
+  bool isStepDue() const { return !mIsStepDone && getEnable() && !(mAttr & ATTR_FREEZE); }
 
   // Starts again from the animated pose, after one frame that shows it.
   void restart() { mRestart = RestartRequested; }
@@ -150,7 +150,7 @@ class uCnsTinyChain final : public uCnsGroup {
   void setTransParent(uModel* pModel);
   uModel* getTransParent() const { return mpTransParent; }
   bool isScale() const { return mIsScale; }
-  bool isNScale() const { return mIsNScale; }
+  bool isScaledUnevenly() const { return mIsScaledUnevenly; }
   float getScale() const { return mScale; }
 
   // The shape of a collider in the world.
@@ -236,7 +236,7 @@ class uCnsTinyChain final : public uCnsGroup {
   QnMatrixEx mPrevModelNullMat = QnMatrixEx::Identity;
   float mScale = 1;  // along its longest axis
   bool mIsScale = false;
-  bool mIsNScale = false;  // not the same along every axis
+  bool mIsScaledUnevenly = false;  // not the same along every axis
 
   RestartState mRestart = RestartIdle;
   bool mWarpFlag = false;

@@ -28,7 +28,7 @@ void uCnsTinyChain::moveAfter() {
 }
 
 void uCnsTinyChain::adjustChain(uModel& pmod) {
-  mIsAdjustCalculated = true;
+  mIsStepDone = true;
   if (attr(ATTR_ENABLE_TIMESCALE) && mTimeScale <= 0.001f) return;
   const float timeScaleSq = mFrameTimeScale * mFrameTimeScale;
   mActTime += QnMath::min(timeScaleSq != 0 ? mFrameDeltaTime / timeScaleSq : mFrameDeltaTime, DeltaTimeMax);

@@ -13,7 +13,7 @@ bool isBattleTraced = std::getenv("VELDEN_LOG") != nullptr;
 
 bool BattleCommon::IsRaidBattle() { return QuestManager && QuestManager->IsRaidBattle(); }
 
-BattleMenuSettings BattleCommon::BattleMenuSettingLoad() {
+BattleMenuSettings BattleCommon::CurrentMenuSettings() {
   if (MenuSettings) return *MenuSettings;
   Ref<UserLocalData> saved = UserLocalData::Load();
   return {.autoId = saved->AutoType, .demoSkipId = saved->IsDemoSkip, .speedId = saved->SpeedType};

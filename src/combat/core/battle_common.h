@@ -19,9 +19,9 @@ struct BattleMenuSettings {
 };
 
 struct BattleCommon {
-  static constexpr int SKL_EFC_AMOUNT_BASE = 10000;
-  static constexpr int SKL_EFC_AMOUNT_BASE_PERCENT = 100;
-  static constexpr int SKL_EFC_RANK_BASE = 100;
+  static constexpr int WholeAmount = 10000;
+  static constexpr int AmountPerPercent = 100;
+  static constexpr int NeutralRank = 100;
   static constexpr auto INTERRUPTION_DATA_NAME = "battle_interruption.dat";
   static constexpr int QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE = 10000;
 
@@ -34,7 +34,7 @@ struct BattleCommon {
   static bool IsRaidBattle();
   static bool IsViewBusy(Lane lane) { return View && View->IsBusy(lane); }
 
-  static BattleMenuSettings BattleMenuSettingLoad();  // the running battle's, or else the saved ones
+  static BattleMenuSettings CurrentMenuSettings();  // the running battle's, or else the saved ones
   static void Release();
 };
 

@@ -4,7 +4,7 @@
 
 namespace velden {
 
-void BattleRandomGenerator::InitInterruptionData(int s0, int s1, int s2, int s3) {
+void BattleRandomGenerator::RestoreState(int s0, int s1, int s2, int s3) {
   _own.state = {static_cast<std::uint32_t>(s0), static_cast<std::uint32_t>(s1), static_cast<std::uint32_t>(s2),
                 static_cast<std::uint32_t>(s3)};
 }

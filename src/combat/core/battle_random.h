@@ -14,7 +14,7 @@ struct DrawScript {
 class BattleRandomGenerator {
  public:
   void InitState(int seed) { _own.Seed(static_cast<std::uint32_t>(seed)); }
-  void InitInterruptionData(int s0, int s1, int s2, int s3);
+  void RestoreState(int s0, int s1, int s2, int s3);
   const std::array<std::uint32_t, 4>& RandomState() const { return _own.state; }
 
   int DrawInt(int min, int max);          // without max

@@ -36,7 +36,7 @@ TEST(BattleRandom, GoesOnAlikeFromItsStoredStateWhateverTheWorldDraws) {
   first.InitState(-7);
   first.DrawFloat();
   auto [s0, s1, s2, s3] = first.RandomState();
-  resumed.InitInterruptionData(static_cast<int>(s0), static_cast<int>(s1), static_cast<int>(s2), static_cast<int>(s3));
+  resumed.RestoreState(static_cast<int>(s0), static_cast<int>(s1), static_cast<int>(s2), static_cast<int>(s3));
   for (int i = 0; i < 20; ++i) {
     int drawn = first.DrawInt(0, 1000);
     world.random.Next();
@@ -46,7 +46,7 @@ TEST(BattleRandom, GoesOnAlikeFromItsStoredStateWhateverTheWorldDraws) {
 
 TEST(BattleRandom, TheHighestDrawIsItsUpperBound) {
   BattleRandomGenerator random;
-  random.InitInterruptionData(0, 0, 0, 0x7FFFF0);  // the next draw is the highest
+  random.RestoreState(0, 0, 0, 0x7FFFF0);  // the next draw is the highest
   EXPECT_EQ(BattleRandomGenerator(random).DrawFloat(), 1);
   EXPECT_EQ(random.DrawFloat(0.09f, 0.91f), 0.91f);  // 0.09 + (0.91 - 0.09) is a little more
 }
@@ -69,10 +69,10 @@ TEST(BattleCommon, AnswersFromTheSavedOptionsBetweenBattles) {
   {
     Arena arena;
     BattleCommon::MenuSettings = BattleMenuSettings{.speedId = 1};
-    EXPECT_EQ(BattleCommon::BattleMenuSettingLoad().speedId, 1u);
+    EXPECT_EQ(BattleCommon::CurrentMenuSettings().speedId, 1u);
   }
   EXPECT_EQ(BattleCommon::Battle, nullptr);
-  EXPECT_EQ(BattleCommon::BattleMenuSettingLoad().speedId, 2u);
+  EXPECT_EQ(BattleCommon::CurrentMenuSettings().speedId, 2u);
 }
 
 }  // namespace

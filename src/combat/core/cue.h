@@ -25,7 +25,7 @@ using AnyCue = std::variant<
     cue::QuasiAnomalyLine, cue::AnomalyDamageLine, cue::SlipDamageLine, cue::BlastLine, cue::FormLine,
 
     // The unit controller
-    cue::UnitModelGenerate, cue::UnitDestroyed, cue::UnitsPlaced, cue::UnitVisible, cue::UnitMotion, cue::UnitFormSet,
+    cue::LoadModels, cue::UnitDestroyed, cue::UnitsPlaced, cue::UnitVisible, cue::UnitMotion, cue::UnitFormSet,
     cue::UnitRestored,
 
     // Units

@@ -29,7 +29,7 @@ enum class UNIT_MOT_TYPE {
 namespace cue {
 
 // A new unit needs its models. Lane::LOADING is busy until they have come.
-struct UnitModelGenerate {
+struct LoadModels {
   BaseBattleUnit* unit;  // the view enters its Figure
 };
 struct UnitDestroyed {

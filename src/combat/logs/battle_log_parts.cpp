@@ -20,18 +20,18 @@ Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag) {
 std::uint32_t MaxSpOfPassives(const UnitPlayer& unit) {
   std::uint32_t sum = 0;
   for (const auto& skill : unit.PassiveSkillList)
-    sum += skill->GetExistSkillEffectTotalValue(EnumBattleEffectPassiveSkillEffect::SP_MAX_UP);
+    sum += skill->SumOfEffect(EnumBattleEffectPassiveSkillEffect::SP_MAX_UP);
   return sum;
 }
 
-std::uint32_t IsInAutoLap() {
+std::uint32_t IsLapRunning() {
   Ptr<QuestManager> quest = QuestManager::Current();
-  return quest && quest->IsAutoRestartMode;
+  return quest && quest->IsAutoLap;
 }
 
 std::uint32_t PlayStyleOf(const BattleReport& battle) {
-  if (battle.counters) return battle.counters->LocalPlayStyle;
-  return BattleMissionController::GetPlayStyleId(BattleCommon::BattleMenuSettingLoad().autoId);
+  if (battle.counters) return battle.counters->PlayStyle;
+  return BattleMissionController::GetPlayStyleId(BattleCommon::CurrentMenuSettings().autoId);
 }
 
 }  // namespace velden

@@ -23,7 +23,7 @@ Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag);  /
 std::uint32_t MaxSpOfPassives(const UnitPlayer& unit);
 
 std::uint32_t PlayStyleOf(const BattleReport& battle);  // outside a battle: what the auto setting suggests
-std::uint32_t IsInAutoLap();                            // 1: an auto lap runs
+std::uint32_t IsLapRunning();                           // 1: an auto lap runs
 
 inline std::uint32_t WholeSeconds(float timer) {
   return timer > 0 ? static_cast<std::uint32_t>(std::min(timer, 4e9f)) : 0;
@@ -72,7 +72,7 @@ Ref<Info> OwnTagLog(const Ref<CommonPartyTag>& tag, const CommonAllParameter& pa
 template <class LogData>
 Ref<LogData> ClosingLog(const BattleReport& battle) {
   auto log = New<LogData>();
-  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
+  BattleMenuSettings menu = BattleCommon::CurrentMenuSettings();
   log->IsHighSpeed = menu.speedId;
   log->IsAuto = menu.autoId;
   log->SkillEffectCut = menu.demoSkipId;

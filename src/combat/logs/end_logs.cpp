@@ -33,7 +33,7 @@ Ref<CommonQuestEndLogData> LogWithoutBattle() {
 const DoorWay questEndLog(QuestEndLog, [](const BattleReport& battle) {
   if (!battle.resume) return LogWithoutBattle();
   auto log = ClosingLog<CommonQuestEndLogData>(battle);
-  log->IsAutoLap = IsInAutoLap();
+  log->IsAutoLap = IsLapRunning();
   log->ClearTurn = battle.resume->TurnNum;
   log->ClearTime = WholeSeconds(battle.resume->BattleTimer);
   if (log->IsAutoLap) {
@@ -48,7 +48,7 @@ const DoorWay questEndLog(QuestEndLog, [](const BattleReport& battle) {
 
 const DoorWay questRetireLog(QuestRetireLog, [](QuestRequest_RETIRE_TYPE_ID reason, const BattleReport& battle) {
   auto log = ClosingLog<CommonQuestRetireLogData>(battle);
-  log->IsAutoLap = IsInAutoLap();
+  log->IsAutoLap = IsLapRunning();
   log->RetireType = static_cast<std::uint32_t>(reason);
   if (battle.resume) {
     log->RetireTune = battle.resume->TurnNum;

@@ -106,7 +106,7 @@ TEST_F(QuestPlayTest, TheEndLogTakesItsTotalsFromTheResumeData) {
   EXPECT_EQ(without->LogData->TurnLogListArray[0]->UnitName, "なし");
   EXPECT_EQ(without->BattleArenaEndData->IsMissionClearArrayArray.Length(), 5);
 
-  BattleReport battle{.counters = {{.LocalPlayStyle = 2,
+  BattleReport battle{.counters = {{.PlayStyle = 2,
                                     .TotalDamageNum = 40,
                                     .TotalUnitDamageNumArray = {100, 50, 200, 70},
                                     .TotalUnitAnomalyDamageNumArray = {9, 9, 9, 1, 2},
@@ -128,7 +128,7 @@ TEST_F(QuestPlayTest, OnlyTheEndOfAnAutomaticLapTellsItsNumber) {
   BattleReport battle{.resume = Filled(BattleInterruptionData{})};
   AutoQuestRestartLocalData{.OrbitNum = 3}.Save(false);
   EXPECT_EQ(Ending(battle)->LogData->AutoLapCount, 0u);
-  quest->IsAutoRestartMode = true;
+  quest->IsAutoLap = true;
   EXPECT_EQ(Ending(battle)->LogData->AutoLapCount, 3u);
 }
 

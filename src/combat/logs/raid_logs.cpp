@@ -142,7 +142,7 @@ Array<Ref<RaidTagInfo>> StartInfos(const RaidTags& tags, const String& partySkil
 }
 
 const DoorWay raidStartLog(RaidStartLog, [](const RaidTags& tags, const String& partySkill) {
-  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
+  BattleMenuSettings menu = BattleCommon::CurrentMenuSettings();
   return New<CommonRaidBattleStartLogData>(CommonRaidBattleStartLogData{
       .PartyCombatPower = TowerStats::GetRaidPartyCombatPower(tags.towerId, tags.own),
       .SupportPartyCombatPower = TowerStats::GetRaidSupportPartyCombatPower(tags.towerId, tags.support),

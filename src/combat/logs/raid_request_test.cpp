@@ -157,7 +157,7 @@ TEST_F(RaidRequestTest, AResourceKeepsTheBossesThatStillMatter) {
   EXPECT_EQ(TowerFloors::GetRaidBossInfo(/*isSolo=*/false)->CurrentHp, 70u);
 
   Answer(RaidRequest::RaidResourceRequest({.MasterTowerId = "spire", .Stamina = true}), Filled(OutputRaidResource{}));
-  Answer(RaidRequest::TowerSoulOrbBuyRequest(1, "spire"), New<OutputRaidStaminaBuy>(60u, 2u));
+  Answer(RaidRequest::BuyStaminaWithOrbs(1, "spire"), New<OutputRaidStaminaBuy>(60u, 2u));
   EXPECT_EQ(seen(), std::tuple(70u, 2, 1)) << "the dragons weren't asked for";
   Answer(request, Filled(OutputRaidResource{}));
   EXPECT_EQ(seen(), std::tuple(70u, 0, 0)) << "there are none";

@@ -111,7 +111,7 @@ TEST_F(SettlementTest, ASinglePlayIsShownReleasesOnceAndLeavesNoTally) {
 }
 
 TEST_F(SettlementTest, LapsAddUp) {
-  quest->IsAutoRestartMode = true;
+  quest->IsAutoLap = true;
   AutoQuestRestartLocalData{.Category = STORY_QUEST, .QuestId = "wolf"}.Save(false);
   Answer(End(), Win<OutputQuestBattleEnd>());
   auto skip = Win<OutputQuestBattleSkip>();
@@ -132,7 +132,7 @@ TEST_F(SettlementTest, LapsAddUp) {
 }
 
 TEST_F(SettlementTest, TheArenaNeedsItsDataAndOtherQuestsDoNot) {
-  quest->IsAutoRestartMode = true;
+  quest->IsAutoLap = true;
   auto answer = Win<OutputQuestBattleEnd>();
   auto arena = answer->BattleArenaResultData;
   arena->SeasonPassInfo->StandardRewardListArray = {Reward(EnumItemType::CURRENCY, "kurel", 70),
@@ -157,7 +157,7 @@ TEST_F(SettlementTest, TheArenaNeedsItsDataAndOtherQuestsDoNot) {
 }
 
 TEST_F(SettlementTest, AResultAskedForAgainOnlyShows) {
-  quest->IsAutoRestartMode = true;
+  quest->IsAutoLap = true;
   MasterDataManager::AllRelease();  // as at the title
   auto request = QuestRequest::QuestBattleResultRequest();
   EXPECT_EQ(request->InputData + QuestRequest::QuestBattleResultEndRequest()->InputData, "");
@@ -198,16 +198,16 @@ TEST_F(SettlementTest, TheTutorialsTwinsMoveTheStepAndReportNothing) {
 
   OutputTutorialQuestScenarioEnd read{.TutorialStep = 10500};
   NameTheQuest(read);
-  quest->IsConvertedFirstReward = quest->IsResumPreUseItemQuest = true;
+  quest->IsConvertedFirstReward = quest->IsPriceTaken = true;
   Answer(QuestRequest::TutorialScenarioQuestEndRequest(STORY_QUEST, "wolf"), Filled(read));
   EXPECT_EQ(state.TutorialStep, 10500u);
   EXPECT_EQ(quest->RandomRewardList.Count(), 0);
-  EXPECT_FALSE(quest->IsConvertedFirstReward || quest->IsResumPreUseItemQuest) << "they are of the play before";
+  EXPECT_FALSE(quest->IsConvertedFirstReward || quest->IsPriceTaken) << "they are of the play before";
   EXPECT_EQ(TakeReports(), "");
 }
 
 TEST_F(SettlementTest, ABadAnswerChangesNothing) {
-  quest->IsAutoRestartMode = true;
+  quest->IsAutoLap = true;
   std::vector<std::string> arenaData{".RankingInfo", ".BattleArenaResultData"};
   ExpectWholeOrNothing(End(), Win<OutputQuestBattleEnd>(), Observe(), arenaData);
   ExpectWholeOrNothing(QuestRequest::QuestBattleResultRequest(), Win<OutputQuestBattleResult>(), Observe(), arenaData);

@@ -51,12 +51,12 @@ Array<Ref<CommonQuestStartRiderInfo>> StartInfos(const CommonPartyInfo& party, E
 
 const DoorWay questStartLog(QuestStartLog, [](const CommonPartyInfo& party, bool isRetry, EnumQuestCategory category,
                                               const String& questId) {
-  BattleMenuSettings menu = BattleCommon::BattleMenuSettingLoad();
+  BattleMenuSettings menu = BattleCommon::CurrentMenuSettings();
   return New<CommonQuestStartLogData>(CommonQuestStartLogData{
       .PartyCombatPower = UnitStats::GetCombatPower(party.TagListArray),
       .IsHighSpeed = menu.speedId,
       .IsAuto = menu.autoId,
-      .IsAutoLap = IsInAutoLap(),
+      .IsAutoLap = IsLapRunning(),
       .SkillEffectCut = menu.demoSkipId,
       .Retly = isRetry ? 2u : 1u,
       .MstPartySkillId = party.PartySkill,

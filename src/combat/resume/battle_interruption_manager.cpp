@@ -34,26 +34,26 @@ auto BattleInterruptionManager::LoadStoredBattle(const String& questId, const St
 
 auto BattleInterruptionManager::CheckSafeInterruptionData(const String& questUniqueId) const -> CHECK_RESULT {
   if (_interruptionData->Version != DATA_VERSION) return CHECK_RESULT::VERSION_ERR;
-  if (!CheckSafeData(*_interruptionData)) return CHECK_RESULT::INVALID_DATA;
-  if (_interruptionData->QuestUniqueIdNumber != GetQuestStringNumber(questUniqueId)) return CHECK_RESULT::UNIQUE_ID_ERR;
+  if (!HasRightCheckNumbers(*_interruptionData)) return CHECK_RESULT::INVALID_DATA;
+  if (_interruptionData->QuestUniqueIdNumber != SumOfCodeUnits(questUniqueId)) return CHECK_RESULT::UNIQUE_ID_ERR;
   return CHECK_RESULT::SUCCESS;
 }
 
-bool BattleInterruptionManager::IsExistSafeInterruptionData(const String& questUniqueId) const {
+bool BattleInterruptionManager::HasSoundRecordOf(const String& questUniqueId) const {
   return _interruptionData && CheckSafeInterruptionData(questUniqueId) == CHECK_RESULT::SUCCESS;
 }
 
-void BattleInterruptionManager::InitData(const String& questId, const String& questUniqueId) {
+void BattleInterruptionManager::BeginRecord(const String& questId, const String& questUniqueId) {
   BATTLE_TRACE("中断データの初期化。");
   _maskSeed = MaskSeedInterruption(questId, questUniqueId);
   _interruptionData = NewInterruptionData();
 }
 
 // The record is masked only while it is written out, which spares a copy of it.
-void BattleInterruptionManager::SaveInterruptionData() {
+void BattleInterruptionManager::Save() {
   if (!_interruptionData) return;
   BATTLE_TRACE("中断データ保存");
-  UpdateCheckNumber(*_interruptionData);
+  WriteCheckNumbers(*_interruptionData);
   _maskSeed.EncodeValue(*_interruptionData);
   _writer.out.clear();
   WriteValue(_writer, CodecOf<Ref<BattleInterruptionData>>::value, &_interruptionData);
@@ -61,7 +61,7 @@ void BattleInterruptionManager::SaveInterruptionData() {
   LocalSaveManager::SaveMark(BattleCommon::INTERRUPTION_DATA_NAME, _writer.out);
 }
 
-void BattleInterruptionManager::DeleteInterruptionData() {
+void BattleInterruptionManager::Delete() {
   BATTLE_TRACE("中断データ削除");
   Clear();
   LocalSaveManager::Delete(BattleCommon::INTERRUPTION_DATA_NAME);
@@ -75,7 +75,7 @@ List<Ref<CommonQuestDefeatEnemyInfo>> BattleInterruptionManager::GetQuestDefeatE
   return _interruptionData ? ToQuestDefeats(_interruptionData->QuestDefeatEnemyInfo) : nullptr;
 }
 
-void BattleInterruptionManager::SetBaseParam(const BaseParam& param, const MissionCounters& missions) {
+void BattleInterruptionManager::StoreProgress(const BattleProgress& param, const MissionCounters& missions) {
   if (!_interruptionData) return;
   BattleInterruptionData& data = *_interruptionData;
   data.Version = DATA_VERSION;
@@ -87,8 +87,8 @@ void BattleInterruptionManager::SetBaseParam(const BaseParam& param, const Missi
   data.MemoryStornAmount = param.memoryStoneAmount;
   data.BattleTimer = param.battleTimer;
   data.BattleAutoTimer = param.battleAutoTimer;
-  SetupMission(*data.Mission, missions);
-  ResetSkillSelectParam();
+  StoreCounters(*data.Mission, missions);
+  ForgetChoice();
 }
 
 void BattleInterruptionManager::InitUnitData(int unitNum) {
@@ -97,7 +97,7 @@ void BattleInterruptionManager::InitUnitData(int unitNum) {
   for (auto& unit : _interruptionData->UnitArray) unit = NewInterruptionUnitData();
 }
 
-void BattleInterruptionManager::SetUnitParam(int index, const BaseBattleUnit& unit) {
+void BattleInterruptionManager::StoreUnit(int index, const BaseBattleUnit& unit) {
   if (HasUnitData(index)) UnitSnapshot::Setup(*_interruptionData->UnitArray[index], unit);
 }
 
@@ -109,24 +109,24 @@ void BattleInterruptionManager::SetRandomState(const std::array<std::uint32_t, 4
   _interruptionData->CheckNumber3 = static_cast<std::int32_t>(randomState[3]);
 }
 
-void BattleInterruptionManager::UpdateActionOrderList(std::span<const int> order, std::span<const int> backup) {
+void BattleInterruptionManager::StoreActionOrder(std::span<const int> order, std::span<const int> backup) {
   if (!_interruptionData) return;
   _interruptionData->ActionOrderList = Array<std::int32_t>(std::vector(order.begin(), order.end()));
   _interruptionData->ActionOrderListBackup = Array<std::int32_t>(std::vector(backup.begin(), backup.end()));
 }
 
-void BattleInterruptionManager::UpdateQuestDefeatEnemyInfo(const List<Ref<CommonQuestDefeatEnemyInfo>>& list) {
+void BattleInterruptionManager::StoreDefeatedEnemies(const List<Ref<CommonQuestDefeatEnemyInfo>>& list) {
   if (_interruptionData && !list.IsNullOrEmpty()) _interruptionData->QuestDefeatEnemyInfo = ToStoredDefeats(list);
 }
 
-void BattleInterruptionManager::UpdateSkillSelectParam(bool isMemoryStoneUse, int skillIndex, int targetNo) {
+void BattleInterruptionManager::StoreChoice(bool isMemoryStoneUse, int skillIndex, int targetNo) {
   if (!_interruptionData) return;
   _interruptionData->IsMemoryStornUse = isMemoryStoneUse;
   _interruptionData->SelectSkillId = skillIndex;
   _interruptionData->SelectTargetId = targetNo;
 }
 
-void BattleInterruptionManager::ResetSkillSelectParam() {
+void BattleInterruptionManager::ForgetChoice() {
   if (!_interruptionData) return;
   _interruptionData->IsMemoryStornUse = 0;
   _interruptionData->SelectSkillId = NO_SKILL_SELECTED;

@@ -23,15 +23,15 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
 
   // ---- the record and its file
   CHECK_RESULT LoadStoredBattle(const String& questId, const String& questUniqueId);  // keeps only a sound one
-  void InitData(const String& questId, const String& questUniqueId);  // of a new battle; the file stays until a save
-  void SaveInterruptionData();                                        // a failure is only logged
-  void DeleteInterruptionData();
+  void BeginRecord(const String& questId, const String& questUniqueId);  // of a new battle; the file stays until a save
+  void Save();                                                           // a failure is only logged
+  void Delete();
   void Clear() { _interruptionData = nullptr; }  // the file stays
 
   // ---- reading
   const Ref<BattleInterruptionData>& InterruptionData() const { return _interruptionData; }  // plain; null: none
-  bool IsExistInterruptionData() const { return bool(_interruptionData); }
-  bool IsExistSafeInterruptionData(const String& questUniqueId) const;
+  bool HasRecord() const { return bool(_interruptionData); }
+  bool HasSoundRecordOf(const String& questUniqueId) const;
   bool IsExistUnitData() const { return _interruptionData && !_interruptionData->UnitArray.IsNullOrEmpty(); }
   bool IsExistActionOrderData() const {
     return _interruptionData && !_interruptionData->ActionOrderList.IsNullOrEmpty();
@@ -40,18 +40,18 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   List<Ref<CommonQuestDefeatEnemyInfo>> GetQuestDefeatEnemyInfo() const;  // null without a record
 
   // ---- writing
-  struct BaseParam {
+  struct BattleProgress {
     std::uint32_t questUniqueIdNumber, waveNum, turnNum, blockTurnNum, memoryStoneCount, memoryStoneAmount;
     float battleTimer, battleAutoTimer;
   };
-  void SetBaseParam(const BaseParam& param, const MissionCounters& missions);  // forgets the choice
+  void StoreProgress(const BattleProgress& param, const MissionCounters& missions);  // forgets the choice
   void InitUnitData(int unitNum);
-  void SetUnitParam(int index, const BaseBattleUnit& unit);
+  void StoreUnit(int index, const BaseBattleUnit& unit);
   void SetRandomState(const std::array<std::uint32_t, 4>& randomState);
-  void UpdateActionOrderList(std::span<const int> order, std::span<const int> backup);
-  void UpdateQuestDefeatEnemyInfo(const List<Ref<CommonQuestDefeatEnemyInfo>>& list);  // an empty one changes nothing
-  void UpdateSkillSelectParam(bool isMemoryStoneUse, int skillIndex, int targetNo);
-  void ResetSkillSelectParam();
+  void StoreActionOrder(std::span<const int> order, std::span<const int> backup);
+  void StoreDefeatedEnemies(const List<Ref<CommonQuestDefeatEnemyInfo>>& list);  // an empty one changes nothing
+  void StoreChoice(bool isMemoryStoneUse, int skillIndex, int targetNo);
+  void ForgetChoice();
 
  private:
   CHECK_RESULT CheckSafeInterruptionData(const String& questUniqueId) const;

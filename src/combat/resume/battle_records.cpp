@@ -48,7 +48,7 @@ std::uint32_t PlaceInTurn(const BaseBattleUnit& unit) {  // from 1; 0: it has no
 }
 
 void FillRanks(CommonQuestEndTurnLog& row, const BaseBattleUnit& unit) {
-  constexpr int Base = BattleCommon::SKL_EFC_RANK_BASE;
+  constexpr int Base = BattleCommon::NeutralRank;
   row.AttackRank = Base + unit.GetParamRank(EnumParameterType::ATTACK);
   row.DefenseRank = Base + unit.GetParamRank(EnumParameterType::DEFENSE);
   row.IntelligenceRank = Base + unit.GetParamRank(EnumParameterType::INTELLIGENCE);
@@ -82,7 +82,7 @@ List<Ref<Block>> ConvertDefeats(const Blocks& blocks) {
 }  // namespace
 
 void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actionUnit, AUTO_TYPE autoType) {
-  const BattleActiveSkillBase& skill = *actionUnit.SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *actionUnit.ChosenSkill;
   auto row = NewLogRow<CommonQuestEndActionLog>(actionUnit);
   row->Count = actionUnit.ActionCountLog;
   row->IsAuto = static_cast<std::uint32_t>(autoType);
@@ -98,8 +98,8 @@ void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID
   for (const BaseBattleUnit* unit : battle.units.AllUnitList) {
     auto row = NewLogRow<CommonQuestEndTurnLog>(*unit);
     row->TurnType = static_cast<std::uint32_t>(turnTimingId);
-    row->Hp = unit->ParamNowHp;
-    row->Sp = unit->ParamNowSkillPoint;
+    row->Hp = unit->Hp;
+    row->Sp = unit->Sp;
     row->AbnormalCondition = static_cast<std::uint32_t>(unit->AnomalyState.CurrentAnomaly());
     row->AbnormalConditionQuantity = unit->AnomalyState.Turn;
     row->SubAbnormalCondition = unit->UnitStatus.StatusBit;
@@ -109,8 +109,8 @@ void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID
     FillRanks(*row, *unit);
     row->OrderAction = PlaceInTurn(*unit);
     row->CuriticalCount = missions.GetCriticalNum(*unit);
-    row->Damage = missions.GetTotalUnitDamageNum(*unit);
-    row->ReceiveDamage = missions.GetTotalUnitReceiveDamageNum(*unit);
+    row->Damage = missions.DamageDealtBy(*unit);
+    row->ReceiveDamage = missions.DamageTakenBy(*unit);
     row->Recover = missions.GetTotalUnitRecoverNum(*unit);
     log.TurnLogList.Add(std::move(row));
   }
@@ -118,7 +118,7 @@ void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID
 
 static_assert(fields::Count<MissionCounters>() == 22,
               "A new counter needs a place in the record, and a new DATA_VERSION");
-void SetupMission(BattleInterruptionMission& record, const MissionCounters& counters) {
+void StoreCounters(BattleInterruptionMission& record, const MissionCounters& counters) {
   record.PlayerUnitDownNum = counters.PlayerUnitDownNum;
   record.ExistAliveEnemy = counters.ExistAliveEnemy;
   record.TotalDamageNum = counters.TotalDamageNum;

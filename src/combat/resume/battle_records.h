@@ -13,7 +13,7 @@ struct MissionCounters;
 void AddActionLog(BattleInterruptionLog& log, const BaseBattleUnit& actionUnit, AUTO_TYPE autoType);  // of its choice
 void AddTurnLog(BattleInterruptionLog& log, const Battle& battle, TURN_TIMING_ID turnTimingId);  // a row for each unit
 
-void SetupMission(BattleInterruptionMission& record, const MissionCounters& counters);
+void StoreCounters(BattleInterruptionMission& record, const MissionCounters& counters);
 
 List<Ref<BattleInterruptionQuestDefeatEnemyInfo>> ToStoredDefeats(const List<Ref<CommonQuestDefeatEnemyInfo>>& blocks);
 List<Ref<CommonQuestDefeatEnemyInfo>> ToQuestDefeats(const List<Ref<BattleInterruptionQuestDefeatEnemyInfo>>& blocks);

@@ -110,7 +110,7 @@ struct RecordSummer : RecordWalker<RecordSummer> {
   void Take(std::uint32_t& number) { sum += number; }
   void Take(std::int32_t& number) { sum += static_cast<std::uint32_t>(number); }
   void Take(float& number) { sum += static_cast<std::uint32_t>(RoundTowardZero(number)); }
-  void Take(String& text) { sum += GetQuestStringNumber(text); }
+  void Take(String& text) { sum += SumOfCodeUnits(text); }
   void Take(Check check) { checkNumber = &check.number; }
   void Take(Unmasked field) { sum += field.number; }
   void Take(Unsummed) {}
@@ -147,7 +147,7 @@ void ForEachCodeUnit(std::string_view text, Use use) {
 Ref<BattleInterruptionData> NewInterruptionData() { return NewWholeRecord<BattleInterruptionData>(); }
 Ref<BattleInterruptionUnitData> NewInterruptionUnitData() { return NewWholeRecord<BattleInterruptionUnitData>(); }
 
-std::uint32_t GetQuestStringNumber(const String& str) {
+std::uint32_t SumOfCodeUnits(const String& str) {
   if (str.IsNull()) ThrowNull();
   std::uint32_t sum = 0;
   ForEachCodeUnit(str.view(), [&](std::uint32_t unit) { sum += unit; });
@@ -165,9 +165,9 @@ String TextOfCodeUnits(const Array<std::uint32_t>& units) {
   return converter.to_bytes(std::u16string(units.data(), units.dataEnd()));
 }
 
-void UpdateCheckNumber(BattleInterruptionData& data) { RecordSummer{.storesSums = true}.Sum(data); }
+void WriteCheckNumbers(BattleInterruptionData& data) { RecordSummer{.storesSums = true}.Sum(data); }
 
-bool CheckSafeData(BattleInterruptionData& data) {
+bool HasRightCheckNumbers(BattleInterruptionData& data) {
   RecordSummer summer;
   summer.Sum(data);
   return summer.isSafe;

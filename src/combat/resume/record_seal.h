@@ -11,12 +11,12 @@ namespace velden {
 Ref<BattleInterruptionData> NewInterruptionData();
 Ref<BattleInterruptionUnitData> NewInterruptionUnitData();
 
-std::uint32_t GetQuestStringNumber(const String& str);  // the sum of its UTF-16 code units
+std::uint32_t SumOfCodeUnits(const String& str);  // the sum of its UTF-16 code units
 std::vector<std::uint32_t> CodeUnitsOf(const String& text);
 String TextOfCodeUnits(const Array<std::uint32_t>& units);
 
-void UpdateCheckNumber(BattleInterruptionData& data);
-bool CheckSafeData(BattleInterruptionData& data);
+void WriteCheckNumbers(BattleInterruptionData& data);
+bool HasRightCheckNumbers(BattleInterruptionData& data);
 
 // The masks of one run of one quest. Both operations change the record itself, and begin with the first mask.
 class MaskSeedInterruption {

@@ -30,11 +30,11 @@ void StoreEach(Array<Record>& records, const Items& items, Fill fill) {
 }
 
 void StoreSkills(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
-  StoreEach(data.ActiveSkillArray, unit.BattleActiveSkillList, [](auto& record, const auto& skill) {
+  StoreEach(data.ActiveSkillArray, unit.ActiveSkills, [](auto& record, const auto& skill) {
     record = {skill->Id, skill->Count, skill->AttackNum, skill->AddPower, skill->RemainingCoolTimeTurn};
   });
   StoreEach(data.PassiveSkillArray, unit.PassiveSkillList,
-            [](auto& record, const auto& skill) { record = *skill->GetInterruptionData(); });
+            [](auto& record, const auto& skill) { record = *skill->ToRecord(); });
   StoreEach(data.ActionTableCountArray, unit.ActionTable.ActionTableList,
             [](int& count, const auto& entry) { count = entry.Count; });
   data.NextTableNo = unit.ActionTable.NextTableNo;
@@ -42,7 +42,7 @@ void StoreSkills(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
 
 // A unit may have one skill twice: the place tells them apart.
 BattleActiveSkillBase* FindStoredSkill(const BaseBattleUnit& unit, int index, const String& id) {
-  const auto& skills = unit.BattleActiveSkillList;
+  const auto& skills = unit.ActiveSkills;
   if (index < std::ssize(skills) && skills[index]->Id == id) return skills[index].get();
   auto found = std::ranges::find(skills, id, &BattleActiveSkillBase::Id);
   return found == skills.end() ? nullptr : found->get();
@@ -51,7 +51,7 @@ BattleActiveSkillBase* FindStoredSkill(const BaseBattleUnit& unit, int index, co
 void LoadSkills(BaseBattleUnit& unit, const BattleInterruptionUnitData& data) {
   if (data.PassiveSkillArray.Length() == std::ssize(unit.PassiveSkillList))
     for (int i = 0; i < data.PassiveSkillArray.Length(); ++i)
-      unit.PassiveSkillList[i]->LoadInterruptionData(*data.PassiveSkillArray[i], unit.battle->units);
+      unit.PassiveSkillList[i]->Restore(*data.PassiveSkillArray[i], unit.battle->units);
 
   for (int i = 0; i < data.ActiveSkillArray.Length(); ++i) {
     const BattleInterruptionActiveSkill& record = *data.ActiveSkillArray[i];
@@ -139,7 +139,7 @@ struct UnitSnapshot::Transfer {
   }
 
   static void PairRanks(auto& ranks, auto& record) {
-    constexpr std::uint32_t Base = BattleCommon::SKL_EFC_RANK_BASE;
+    constexpr std::uint32_t Base = BattleCommon::NeutralRank;
     for (int i = 0; i < std::ssize(ranks._rankArray); ++i) {
       if constexpr (IsLoading)
         ranks._rankArray[i] = std::clamp(static_cast<int>(record.RankArray[i] - Base), ranks.RANK_MIN, ranks.RANK_MAX);
@@ -169,12 +169,12 @@ struct UnitSnapshot::Transfer {
       record.Anomaly = static_cast<std::uint32_t>(state.CurrentAnomaly());
     Pair(state.Turn, record.Turn);
     Pair(state.BlastTurn, record.BlastTurn);
-    PairEach(state._anomalyMagni, record.AnomalyMagniArray);
-    PairEach(state._anomalyCorrectGrant._anomalyCorrectArray, record.AnomalyGrant->CorrectArray);
-    auto& guard = state._anomalyCorrectGuard;
+    PairEach(state._damageCuts, record.AnomalyMagniArray);
+    PairEach(state._grantRates._anomalyCorrectArray, record.AnomalyGrant->CorrectArray);
+    auto& guard = state._guard;
     PairEach(guard._guardRankArray, record.AnomalyGuard->RankArray);
     PairEach(guard._addGuardRankArray, record.AnomalyGuard->AddRankArray);
-    PairEach(guard._activeAnomalyPassiveAddGuardRankArray, record.AnomalyGuard->ActiveAnomalyPassiveAddRankArray);
+    PairEach(guard._growth, record.AnomalyGuard->ActiveAnomalyPassiveAddRankArray);
   }
 
   static void Pair(Live<BattleUnitSkillStatus::SkillStatusInfo>& status,
@@ -228,9 +228,9 @@ struct UnitSnapshot::Transfer {
 
   static_assert(fields::Count<UnitKept>() == 23, "A new field needs a place in the record, and a new DATA_VERSION");
   static void Pair(Live<UnitKept>& unit, Stored<BattleInterruptionUnitData>& data) {
-    Pair(unit.ParamNowHp, data.Hp);
-    Pair(unit.ParamNowSkillPoint, data.Sp);
-    Pair(unit.ParamNowLimitBreakSkillPoint, data.LimitBreakSp);
+    Pair(unit.Hp, data.Hp);
+    Pair(unit.Sp, data.Sp);
+    Pair(unit.SpAboveMax, data.LimitBreakSp);
     PairEach(unit._baseParams, data.UnitParamArray);
     Pair(unit.UnitStatus.StatusBit, data.StatusBit);
     static_assert(SlotOf(SKILL_STATUS::MAX) == 47 && SlotOf(INDIVIDUAL_STATUS::MAX) == 14,
@@ -244,7 +244,7 @@ struct UnitSnapshot::Transfer {
     PairEach(unit.TurnResetParams._paramArray, data.TurnResetParams->ParamArray);
     Pair(unit.AnomalyState, data.AnomalyState);
     PairList(unit.PassiveCoverList, data.PassiveCoverArray);
-    PairRanks(unit.StatusBuffRank, *data.ParamRankData);
+    PairRanks(unit.ParamRanks, *data.ParamRankData);
     PairRanks(unit.AttributeRank, *data.AttributeRankData);
     PairRanks(unit.AttributeAttackRank, *data.AttributeAttackRankData);
     Pair(unit.BattleDamageRate, data.UnitDamageRate);
@@ -262,10 +262,10 @@ void UnitSnapshot::Setup(BattleInterruptionUnitData& data, const BaseBattleUnit&
   StoreSkills(data, unit);
 }
 
-void UnitSnapshot::LoadInterruptionData(BaseBattleUnit& unit, const BattleInterruptionUnitData& data) {
+void UnitSnapshot::Restore(BaseBattleUnit& unit, const BattleInterruptionUnitData& data) {
   if (data.ActiveSkillArray.IsNullOrEmpty()) return;  // every unit has its plain attack
   Transfer</*IsLoading=*/true>::Pair(unit, data);
-  unit.ParamNowHp = std::min(unit.ParamNowHp, unit.ParamMaxHp());  // an event may have ended since, with its bonus
+  unit.Hp = std::min(unit.Hp, unit.MaxHp());  // an event may have ended since, with its bonus
   unit.IsStun = unit.IsBeforeStun = unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN);
   LoadSkills(unit, data);
   LoadActionTable(unit, data);

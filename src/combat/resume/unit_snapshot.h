@@ -11,7 +11,7 @@ struct UnitSnapshot {
   static void Setup(BattleInterruptionUnitData& data, const BaseBattleUnit& unit);
   // Over a unit that has just been built, as have all the others. What doesn't fit it stays as built, and so does all
   // of it with a record that was never set up.
-  static void LoadInterruptionData(BaseBattleUnit& unit, const BattleInterruptionUnitData& data);
+  static void Restore(BaseBattleUnit& unit, const BattleInterruptionUnitData& data);
 
  private:
   template <bool IsLoading>

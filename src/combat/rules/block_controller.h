@@ -16,7 +16,7 @@ class BattleBlockController {
 
   void Init(const Blocks& blockList);  // at the first of them
   void SetBlockNo(int no);             // and the wave's number. Throws where there is no such block
-  void UpdateNowBlock() { SetBlockNo(BlockNo + 1); }
+  void GoToNextBlock() { SetBlockNo(BlockNo + 1); }
   EnumBattleBlockType BlockType() const { return _types[BlockNo - 1]; }
 
   bool IsLastBlock() const { return BlockNo == MaxBlockNo; }

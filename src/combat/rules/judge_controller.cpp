@@ -12,7 +12,7 @@ namespace {
 
 template <class Units>
 bool AreAllDown(const Units& units) {
-  return std::ranges::all_of(units, [](auto* unit) { return BattleJudgeController::CheckDeadUnit(*unit); });
+  return std::ranges::all_of(units, [](auto* unit) { return BattleJudgeController::IsDownForGood(*unit); });
 }
 
 }  // namespace
@@ -30,17 +30,17 @@ void BattleJudgeController::Setup(const QuestManager* quest) {
   }
 }
 
-bool BattleJudgeController::GetIsWin() const { return AreAllDown(_battle.units.EnemyList); }
+bool BattleJudgeController::IsWon() const { return AreAllDown(_battle.units.EnemyList); }
 
-bool BattleJudgeController::IsPlayerAllDead() const { return AreAllDown(_battle.units.PlayerAndFriendList); }
+bool BattleJudgeController::IsPartyDown() const { return AreAllDown(_battle.units.PlayerAndFriendList); }
 
-bool BattleJudgeController::CheckDeadUnit(const BaseBattleUnit& unit) {
+bool BattleJudgeController::IsDownForGood(const BaseBattleUnit& unit) {
   if (unit.IsVanish()) return true;
-  bool isDefeated = unit.IsDead() || (unit.IsEnemy() && static_cast<const UnitEnemy&>(unit).IsNotActionOrder);
-  return isDefeated && !BattleUnitController::IsEnableResurrectionUnit(unit) &&
+  bool isDefeated = unit.IsDead() || (unit.IsEnemy() && static_cast<const UnitEnemy&>(unit).NeverActs);
+  return isDefeated && !BattleUnitController::WillReturn(unit) &&
          !unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
 }
 
-int BattleJudgeController::GetRemainingTurn() const { return _turnLimit - _battle.turns.Turn; }
+int BattleJudgeController::TurnsLeft() const { return _turnLimit - _battle.turns.Turn; }
 
 }  // namespace velden

@@ -12,13 +12,13 @@ class BattleJudgeController {
   explicit BattleJudgeController(const Battle& battle) : _battle(battle) {}
   void Setup(const QuestManager* quest);  // reads the turn limit; `quest` may be null
 
-  bool GetIsWin() const;                                // of the current block
-  bool GetIsLose() const { return IsPlayerAllDead(); }  // the lose condition ALL_DOWN asks no more than this
-  bool IsPlayerAllDead() const;
-  static bool CheckDeadUnit(const BaseBattleUnit& unit);  // it is down, and will stay so
+  bool IsWon() const;                            // of the current block
+  bool IsLost() const { return IsPartyDown(); }  // the lose condition ALL_DOWN asks no more than this
+  bool IsPartyDown() const;
+  static bool IsDownForGood(const BaseBattleUnit& unit);  // it is down, and will stay so
 
-  int GetRemainingTurn() const;
-  bool GetIsTurnOver() const { return GetRemainingTurn() < 0; }
+  int TurnsLeft() const;
+  bool AreTurnsOver() const { return TurnsLeft() < 0; }
 
  private:
   const Battle& _battle;

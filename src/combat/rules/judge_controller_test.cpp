@@ -12,19 +12,19 @@ TEST(Judge, WhoMayComeBackIsNotDownUnlessHeHasVanished) {
   Arena arena;
   arena.AddPlayer();
   UnitEnemy& wolf = arena.AddEnemy();
-  arena.AddEnemy().IsNotActionOrder = true;  // a rock
-  EXPECT_FALSE(arena.battle.judge.GetIsWin());
+  arena.AddEnemy().NeverActs = true;  // a rock
+  EXPECT_FALSE(arena.battle.judge.IsWon());
   wolf.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
-  EXPECT_TRUE(arena.battle.judge.GetIsWin());
-  EXPECT_FALSE(arena.battle.judge.GetIsLose());
+  EXPECT_TRUE(arena.battle.judge.IsWon());
+  EXPECT_FALSE(arena.battle.judge.IsLost());
 
-  wolf.IsCanResurrection = true;
-  EXPECT_FALSE(arena.battle.judge.GetIsWin());
-  wolf.IsCanResurrection = false;
-  wolf.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
-  EXPECT_FALSE(arena.battle.judge.GetIsWin());
+  wolf.WillRise = true;
+  EXPECT_FALSE(arena.battle.judge.IsWon());
+  wolf.WillRise = false;
+  wolf.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
+  EXPECT_FALSE(arena.battle.judge.IsWon());
   wolf.UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
-  EXPECT_TRUE(arena.battle.judge.GetIsWin());
+  EXPECT_TRUE(arena.battle.judge.IsWon());
 }
 
 }  // namespace

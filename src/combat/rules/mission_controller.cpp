@@ -42,10 +42,10 @@ void TraceStyle(PLAY_STYLE style) {
 
 void BattleMissionController::Init() {
   *this = BattleMissionController(_battle);
-  if (_battle) LocalTurnNum = _battle->turns.Turn;
+  if (_battle) TurnNum = _battle->turns.Turn;
 }
 
-void BattleMissionController::LoadInterruptionData(const Ref<BattleInterruptionMission>& data, int turnNum) {
+void BattleMissionController::Restore(const Ref<BattleInterruptionMission>& data, int turnNum) {
   if (!data) return;
   PlayerUnitDownNum = data->PlayerUnitDownNum;
   ExistAliveEnemy = data->ExistAliveEnemy != 0;
@@ -69,7 +69,7 @@ void BattleMissionController::LoadInterruptionData(const Ref<BattleInterruptionM
   LoadCounts(MaxRankUpArray, data->MaxRankUpArray);
   LoadCounts(MaxRankDownArray, data->MaxRankDownArray);
   LoadCounts(AttackCriticalNumArray, data->AttackCriticalNumArray);
-  LocalTurnNum = turnNum;
+  TurnNum = turnNum;
 }
 
 void BattleMissionController::SetRiderRole(int unitNo, EnumRoleType type) {
@@ -94,17 +94,16 @@ void BattleMissionController::CountHit(const BaseBattleUnit& unit, const BattleU
   if (auto* hits = EntryOrNull(AttackAttributeNum, hit.skillAttr)) ++*hits;
 }
 
-void BattleMissionController::UpdateDefeatSkillType(const BaseBattleUnit& targetUnit,
-                                                    const BattleActiveSkillBase* activeSkill) {
+void BattleMissionController::CountDefeat(const BaseBattleUnit& targetUnit, const BattleActiveSkillBase* activeSkill) {
   if (!activeSkill || !targetUnit.IsEnemy()) return;
   auto category = BattleActiveSkillBase::SkillCategoryOf(activeSkill->ActiveSkillType);
   ++DefeatActSkillTypeNum[SlotOf(category)];
   auto* ofAttribute = EntryOrNull(DefeatAttributeTypeNum, activeSkill->Attribute);
   if (ofAttribute && activeSkill->SkillTypeMain == EnumBattleSkillType::DAMAGE) ++*ofAttribute;
-  ++TmpSameTimeDefeatCnt;
+  ++DefeatsOfAction;
 }
 
-void BattleMissionController::UpdateUseActiveSkill(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
+void BattleMissionController::CountHeals(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
   if (!unit.IsPlayerOrFriend()) return;
   if (skill.IsHeal()) CountAction(EnumQuestActionType::HP_RECOVER);
   if (skill.IsSpHeal()) CountAction(EnumQuestActionType::SP_RECOVER);
@@ -120,37 +119,37 @@ void BattleMissionController::UpdateParamRankDown(EnumParameterType paramType, s
 
 std::uint32_t BattleMissionController::GetRaidTotalDamage() const {
   bool hasBoss = _battle && !_battle->units.EnemyList.IsEmpty();
-  return hasBoss ? GetTotalUnitAllReceiveDamageNum(*_battle->units.EnemyList[0]) : 0;
+  return hasBoss ? AllDamageTakenBy(*_battle->units.EnemyList[0]) : 0;
 }
 
 void BattleMissionController::SetupPlayStyle(AUTO_TYPE autoType, const QuestManager* questManager) {
-  if (LocalPlayStyle != PLAY_STYLE::NONE) return;
-  if (questManager && questManager->IsAutoRestartMode)
+  if (PlayStyle != PLAY_STYLE::NONE) return;
+  if (questManager && questManager->IsAutoLap)
     SetAutoLapPlayStyle();
   else
-    LocalPlayStyle = StyleOfSetting(autoType);
-  TraceStyle(LocalPlayStyle);
+    PlayStyle = StyleOfSetting(autoType);
+  TraceStyle(PlayStyle);
 }
 
 void BattleMissionController::SetAutoLapPlayStyle() {
   bool isUnlimited = VeldenManager::state->quests->AutoLapNumLimit == Common::Define::AUTO_LAP_UNLIMITED;
-  LocalPlayStyle = isUnlimited ? PLAY_STYLE::AUTO_LAP : PLAY_STYLE::LIMITED_AUTO_LAP;
+  PlayStyle = isUnlimited ? PLAY_STYLE::AUTO_LAP : PLAY_STYLE::LIMITED_AUTO_LAP;
 }
 
 void BattleMissionController::UpdatePlayStyle(AUTO_TYPE autoType) {
   using enum PLAY_STYLE;
-  if (LocalPlayStyle == NONE) return;
-  bool isAuto = autoType != AUTO_TYPE::NONE, wasAuto = LocalPlayStyle != MANUAL;
+  if (PlayStyle == NONE) return;
+  bool isAuto = autoType != AUTO_TYPE::NONE, wasAuto = PlayStyle != MANUAL;
   if (isAuto != wasAuto)
-    LocalPlayStyle = SEMI_AUTO;
-  else if (LocalPlayStyle == AUTO_LAP || LocalPlayStyle == LIMITED_AUTO_LAP)
-    LocalPlayStyle = FULL_AUTO;
-  TraceStyle(LocalPlayStyle);
+    PlayStyle = SEMI_AUTO;
+  else if (PlayStyle == AUTO_LAP || PlayStyle == LIMITED_AUTO_LAP)
+    PlayStyle = FULL_AUTO;
+  TraceStyle(PlayStyle);
 }
 
 std::uint32_t BattleMissionController::GetPlayStyleId(std::uint32_t autoId) {
   const Battle* running = BattleCommon::Battle;
-  return static_cast<std::uint32_t>(running ? running->missions.LocalPlayStyle
+  return static_cast<std::uint32_t>(running ? running->missions.PlayStyle
                                             : StyleOfSetting(static_cast<AUTO_TYPE>(autoId)));
 }
 

@@ -44,14 +44,14 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
  public:
   explicit BattleMissionController(const Battle* battle = nullptr) : _battle(battle) {}
 
-  std::uint32_t TmpSameTimeDefeatCnt = 0;  // in this action
-  bool LocalIsClear = false;
-  int LocalTurnNum = 0;
-  PLAY_STYLE LocalPlayStyle = PLAY_STYLE::NONE;
+  std::uint32_t DefeatsOfAction = 0;  // in this action
+  bool IsCleared = false;
+  int TurnNum = 0;
+  PLAY_STYLE PlayStyle = PLAY_STYLE::NONE;
   std::array<EnumRoleType, 3> RiderRoleTypeArray{}, TavrinRoleTypeArray{};  // of the player's own tags
 
-  void Init();                                                                         // before the units are generated
-  void LoadInterruptionData(const Ref<BattleInterruptionMission>& data, int turnNum);  // null changes nothing
+  void Init();                                                            // before the units are generated
+  void Restore(const Ref<BattleInterruptionMission>& data, int turnNum);  // null changes nothing
   const MissionCounters& Kept() const { return *this; }
 
   // Counting
@@ -72,26 +72,24 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
   void CountHpDamage(const BaseBattleUnit& unit, std::uint32_t damage);              // as any damage is applied
   void CountHit(const BaseBattleUnit& unit, const BattleUnitAttackResultInfo& hit);  // critical, weak, its attribute
   void CountAction(EnumQuestActionType type) { ++PlActionTypeNum[SlotOf(type)]; }
-  void UpdateDefeatSkillType(const BaseBattleUnit& targetUnit, const BattleActiveSkillBase* activeSkill);
-  void UpdateSameTimeDefeat() { SameTimeDefeatNum = std::max(SameTimeDefeatNum, TmpSameTimeDefeatCnt); }
-  void UpdateUseActiveSkill(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
+  void CountDefeat(const BaseBattleUnit& targetUnit, const BattleActiveSkillBase* activeSkill);
+  void NoteDefeatsOfAction() { SameTimeDefeatNum = std::max(SameTimeDefeatNum, DefeatsOfAction); }
+  void CountHeals(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
   void UpdateParamRankUp(EnumParameterType paramType, std::uint32_t rank);
   void UpdateParamRankDown(EnumParameterType paramType, std::uint32_t rank);
-  void ResetAttackCriticalNumArray() { AttackCriticalNumArray.fill(0); }
+  void ForgetCriticals() { AttackCriticalNumArray.fill(0); }
 
-  std::uint32_t GetTotalUnitDamageNum(const BaseBattleUnit& unit) const { return TotalUnitDamageNumArray[unit.UnitNo]; }
-  std::uint32_t GetTotalUnitReceiveDamageNum(const BaseBattleUnit& unit) const {
-    return TotalUnitReceiveDamageNumArray[unit.UnitNo];
-  }
+  std::uint32_t DamageDealtBy(const BaseBattleUnit& unit) const { return TotalUnitDamageNumArray[unit.UnitNo]; }
+  std::uint32_t DamageTakenBy(const BaseBattleUnit& unit) const { return TotalUnitReceiveDamageNumArray[unit.UnitNo]; }
   std::uint32_t GetTotalUnitRecoverNum(const BaseBattleUnit& unit) const {
     return TotalUnitRecoverNumArray[unit.UnitNo];
   }
   std::uint32_t GetCriticalNum(const BaseBattleUnit& unit) const { return AttackCriticalNumArray[unit.UnitNo]; }
-  std::uint32_t GetTotalUnitAnomalyDamageNumArray(int idx) const {
+  std::uint32_t EffectDamageTakenBy(int idx) const {
     return idx >= 0 && idx < UnitNoCount ? TotalUnitAnomalyDamageNumArray[idx] : 0;
   }
-  std::uint32_t GetTotalUnitAllReceiveDamageNum(const BaseBattleUnit& unit) const {
-    return GetTotalUnitReceiveDamageNum(unit) + GetTotalUnitAnomalyDamageNumArray(unit.UnitNo);
+  std::uint32_t AllDamageTakenBy(const BaseBattleUnit& unit) const {
+    return DamageTakenBy(unit) + EffectDamageTakenBy(unit.UnitNo);
   }
   std::uint32_t GetRaidTotalDamage() const;  // all that the boss has suffered
 

@@ -12,7 +12,7 @@ class MissionControllerTest : public testing::Test, protected Arena {
   std::string Verdicts(EnumQuestMissionType type, std::uint32_t value, const char* select) {
     std::string marks;
     for (bool isClear : {false, true}) {
-      missions.LocalIsClear = isClear;
+      missions.IsCleared = isClear;
       marks += "?+-"[SlotOf(missions.SubCheckMissionSuccess(type, value, select, /*openMissions=*/1))];
     }
     return marks;
@@ -27,21 +27,21 @@ TEST_F(MissionControllerTest, MissionsAreJudgedByWhatWasCounted) {
   hero.RiderRecord->Id = "rider_aoi";
   hero.RiderRecord->MasterRiderCategoryId = "aoi";
   auto& blaze = AddSkill(hero, {.attribute = EnumAttribute::FIRE});
-  missions.LocalTurnNum = 5;
+  missions.TurnNum = 5;
   missions.SetRiderRole(0, EnumRoleType::HEAL);
   for (int unitNo : {0, 1, 6}) missions.SetTavrinRole(unitNo, EnumRoleType::HEAL);
   missions.CountHit(wolf, {.skillAttr = EnumAttribute::FIRE, .weakType = ATTRIBUTE_WEAK_TYPE::WEAK});
   missions.CountHit(hero, {.attackUnitNo = 3, .skillAttr = EnumAttribute::FIRE});
   missions.CountHpDamage(wolf, 700);
-  calc.UpdateDamageLog(hero, wolf, 700);
-  for (const BaseBattleUnit* fallen : UnitList{&wolf, &slime, &hero}) missions.UpdateDefeatSkillType(*fallen, &blaze);
-  missions.UpdateSameTimeDefeat();
-  missions.UpdateUseActiveSkill(hero, AddSkill(hero, {.type = EnumBattleSkillType::HEAL}));
+  calc.CountDamage(hero, wolf, 700);
+  for (const BaseBattleUnit* fallen : UnitList{&wolf, &slime, &hero}) missions.CountDefeat(*fallen, &blaze);
+  missions.NoteDefeatsOfAction();
+  missions.CountHeals(hero, AddSkill(hero, {.type = EnumBattleSkillType::HEAL}));
   missions.UpdateParamRankUp(EnumParameterType::ATTACK, 1);
   missions.UpdateParamRankDown(EnumParameterType::DEFENSE, 2);
   missions.UpdateParamRankDown(EnumParameterType::DEFENSE, 1);
-  hero.AnomalyState.Execution(EnumBattleAnomaly::POISON);
-  wolf.AnomalyState.Execution(EnumBattleAnomaly::BURN);
+  hero.AnomalyState.Begin(EnumBattleAnomaly::POISON);
+  wolf.AnomalyState.Begin(EnumBattleAnomaly::BURN);
   missions.PlayerUnitDownNum = 1;
 
   using enum EnumQuestMissionType;
@@ -103,9 +103,9 @@ TEST_F(MissionControllerTest, ABattleOfMixedPlayIsSemiAutomatic) {
       {LIMITED_AUTO_LAP, FULL_AUTO, SEMI_AUTO},
   };
   auto after = [&](PLAY_STYLE before, AUTO_TYPE switched) {
-    missions.LocalPlayStyle = before;
+    missions.PlayStyle = before;
     missions.UpdatePlayStyle(switched);
-    return missions.LocalPlayStyle;
+    return missions.PlayStyle;
   };
   for (auto& [before, on, off] : cases) {
     EXPECT_EQ(after(before, AUTO_TYPE::AUTO_SKILL), on);

@@ -92,13 +92,13 @@ Verdict BattleMissionController::CheckMissionSuccess(EnumQuestCategory questCate
 Verdict BattleMissionController::SubCheckMissionSuccess(EnumQuestMissionType missionType, std::uint32_t value,
                                                         const String& select, int openMissions) const {
   using enum EnumQuestMissionType;
-  const MissionGoal goal{LocalIsClear};
+  const MissionGoal goal{IsCleared};
   const MissionSelection selected(select);
   auto defeatsBy = [&](ACTIVE_SKILL_CATEGORY category) { return DefeatActSkillTypeNum[SlotOf(category)]; };
   // clang-format off
   switch (missionType) {
     case DESTROY_ALL:                      return goal.Keep(!ExistAliveEnemy);
-    case TURN_LIMIT:                       return goal.Keep(LocalTurnNum <= std::int64_t{value});
+    case TURN_LIMIT:                       return goal.Keep(TurnNum <= std::int64_t{value});
     case NO_ALL_ANOMARY:                   return goal.KeepAtMost(std::ranges::max(AnomalyRecieveNum), 0);
     case NO_DAMAGE:                        return goal.KeepAtMost(TotalDamageNum, 0);
     case NO_DOWN:                          return goal.KeepAtMost(PlayerUnitDownNum, 0);

@@ -26,7 +26,7 @@ class BattleModifiers {
   float Get(ModifierSlot slot, bool isPlayer) const {
     return slot.entry < ModifierSlot::MaxEntries ? _sums[isPlayer][slot.table][slot.entry] : 0;
   }
-  float GetPlayerUseSp(ACTIVE_SKILL_CATEGORY category, bool isDirect) const {
+  float SpCostChange(ACTIVE_SKILL_CATEGORY category, bool isDirect) const {
     return Get({isDirect ? ModifierSlot::SP_DIRECT : ModifierSlot::SP_RATE, category}, true);
   }
   float& At(ModifierSlot slot, bool isPlayer) { return _sums[isPlayer][slot.table][slot.entry]; }

@@ -28,7 +28,7 @@ class ModifiersTest : public QuestGame {
     rule->MstQstRuleEffect->EffectValue = std::abs(value);
     rule->MstQstRuleTarget->Target = SlotOf(side);
     quest->CurrentQuestRuleDataLst.Add(rule);
-    rules.SetupQuestRuleEffectValues();
+    rules.SumUpRules();
   }
   void AddBlessing(Blessing kind, std::uint32_t value, EnumTowerBlessTarget target = EnumTowerBlessTarget::ALLY) {
     auto row = New<MasterItemTowerBlessRecord>();
@@ -36,7 +36,7 @@ class ModifiersTest : public QuestGame {
     row->Value = value;
     row->Target = SlotOf(target);
     quest->CurrentQuestTowerBlessDataLst.Add(New<BattleTowerBlessData>(row));
-    blessings.SetupQuestTowerBlessEffectValues();
+    blessings.SumUpBlessings();
   }
   template <class Table, class Kind>
   static std::vector<std::string> UnusedKinds(std::uint32_t Table::Record::* column, Kind first) {
@@ -58,16 +58,16 @@ TEST_F(ModifiersTest, RulesAddUpForTheirSideButTheLastHealRateWins) {
   AddRule(Rule::ALL_SP, 3, Side::ENEMY);
   AddRule(Rule::RIDER_SP, -2, Side::ALL);
   AddRule(Rule::MAX, 1, Side::ALL);
-  EXPECT_EQ(rules.GetAttrDamageQuestRuleValue(EnumAttribute::FIRE, Player), 0.1f - 0.05f);
-  EXPECT_EQ(rules.GetAttrDamageQuestRuleValue(EnumAttribute::FIRE, Enemy), 0.1f);
-  EXPECT_EQ(rules.GetAttrDamageQuestRuleValue(static_cast<EnumAttribute>(99), Enemy), 0);
-  EXPECT_EQ(rules.GetHealRateQuestRuleValue(Player), -0.1f);
-  EXPECT_EQ(rules.GetHealRateQuestRuleValue(Enemy), 0.2f);
-  EXPECT_EQ(rules.GetAnomalyRateQuestRuleValue(EnumBattleAnomaly::SLEEP, Enemy), 0.25f);
-  EXPECT_EQ(rules.GetAnomalyRateQuestRuleValue(EnumBattleAnomaly::SLEEP, Player), 0);
-  EXPECT_EQ(rules.GetPlayerUseSpQuestRuleValue(ACTIVE_SKILL_CATEGORY::NONE, /*isDirect=*/true), 0);
-  EXPECT_EQ(rules.GetPlayerUseSpQuestRuleValue(ACTIVE_SKILL_CATEGORY::RIDER, /*isDirect=*/true), -2);
-  EXPECT_EQ(rules.GetPlayerUseSpQuestRuleValue(ACTIVE_SKILL_CATEGORY::RIDER, /*isDirect=*/false), 0);
+  EXPECT_EQ(rules.AttributeBonus(EnumAttribute::FIRE, Player), 0.1f - 0.05f);
+  EXPECT_EQ(rules.AttributeBonus(EnumAttribute::FIRE, Enemy), 0.1f);
+  EXPECT_EQ(rules.AttributeBonus(static_cast<EnumAttribute>(99), Enemy), 0);
+  EXPECT_EQ(rules.HealBonus(Player), -0.1f);
+  EXPECT_EQ(rules.HealBonus(Enemy), 0.2f);
+  EXPECT_EQ(rules.AnomalyBonus(EnumBattleAnomaly::SLEEP, Enemy), 0.25f);
+  EXPECT_EQ(rules.AnomalyBonus(EnumBattleAnomaly::SLEEP, Player), 0);
+  EXPECT_EQ(rules.SpCostChange(ACTIVE_SKILL_CATEGORY::NONE, /*isDirect=*/true), 0);
+  EXPECT_EQ(rules.SpCostChange(ACTIVE_SKILL_CATEGORY::RIDER, /*isDirect=*/true), -2);
+  EXPECT_EQ(rules.SpCostChange(ACTIVE_SKILL_CATEGORY::RIDER, /*isDirect=*/false), 0);
 }
 
 TEST_F(ModifiersTest, OnlyTheFirstOfTheMemoryStonesRulesOrBlessingsCounts) {
@@ -87,10 +87,10 @@ TEST_F(ModifiersTest, BlessingsStackAndReachOnlyThePlayersSide) {
   }
   AddBlessing(Blessing::RECOVERY_TYPE_DAMAGE, 5000);
   AddBlessing(Blessing::ATTACK_DAMAGE, 1000, EnumTowerBlessTarget::PROGRESS);
-  EXPECT_EQ(blessings.GetAttackDamageQuestTowerBlessValue(Player), 0.2f);
-  EXPECT_EQ(blessings.GetAttackDamageQuestTowerBlessValue(Enemy), 0);
-  EXPECT_EQ(blessings.GetHealRateQuestTowerBlessValue(Player), 0.5f);
-  EXPECT_EQ(blessings.GetTypeDamageQuestTowerBlessValue(EnumRoleType::HEAL, Player), 0.5f);
+  EXPECT_EQ(blessings.AttackBonus(Player), 0.2f);
+  EXPECT_EQ(blessings.AttackBonus(Enemy), 0);
+  EXPECT_EQ(blessings.HealBonus(Player), 0.5f);
+  EXPECT_EQ(blessings.RoleBonus(EnumRoleType::HEAL, Player), 0.5f);
 }
 
 // Each addend is a power of two, so the sum tells which of them were counted.
@@ -101,7 +101,7 @@ TEST_F(ModifiersTest, EachReachesDamageAndHealsButRangesNoSlipDamage) {
   hero.RiderCategoryRecord = New<MasterRiderCategoryRecord>();
   hero.RiderRoleType = EnumRoleType::ATTACK;
   hero.TavrinRoleType = EnumRoleType::HEAL;
-  quest->StaminaRateDamageUp = 10000;
+  quest->DamageBonusRate = 10000;
   AddBlessing(Blessing::ATTACK_DAMAGE, 20000);
   AddBlessing(Blessing::ATTACK_TYPE_DAMAGE, 40000);
   AddBlessing(Blessing::RECOVERY_TYPE_DAMAGE, 80000);

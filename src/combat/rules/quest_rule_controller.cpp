@@ -50,7 +50,7 @@ static_assert(std::size(Lines) == SlotOf(Kind::MAX) && IsIndexedByKind(Lines));
 }  // namespace
 }  // namespace quest_rules
 
-void BattleQuestRuleController::SetupQuestRuleEffectValues() {
+void BattleQuestRuleController::SumUpRules() {
   _values = {};
   if (!_questManager || _questManager->CurrentQuestRuleDataLst.IsNull()) return;
   for (const auto& rule : _questManager->CurrentQuestRuleDataLst) {
@@ -60,7 +60,7 @@ void BattleQuestRuleController::SetupQuestRuleEffectValues() {
       if (!rule->CheckTarget(isPlayer)) continue;
       float& sum = _values.At(slot, isPlayer);
       if (slot.table == ModifierSlot::HEAL) sum = 0;  // of these the last one counts
-      sum += rule->GetCalcedEffectValue(kind);
+      sum += rule->SignedValue(kind);
     }
   }
 }
@@ -69,11 +69,11 @@ float BattleQuestRuleController::GetEffectValue(EnumQuestRuleEffectType type, bo
   if (!_questManager || _questManager->CurrentQuestRuleDataLst.IsNull()) return 0;
   for (const auto& rule : _questManager->CurrentQuestRuleDataLst)
     if (rule->MstQstRuleEffect->EffectType == SlotOf(type))
-      return rule->CheckTarget(isPlayer) ? rule->GetCalcedEffectValue(type) : 0;
+      return rule->CheckTarget(isPlayer) ? rule->SignedValue(type) : 0;
   return 0;
 }
 
-float BattleQuestRuleController::GetAnomalyRateQuestRuleValue(EnumBattleAnomaly anomaly, bool isPlayer) const {
+float BattleQuestRuleController::AnomalyBonus(EnumBattleAnomaly anomaly, bool isPlayer) const {
   return _values.Get({ModifierSlot::ANOMALY, BattleUnitAnomalyState::GetAnomalyType(anomaly)}, isPlayer);
 }
 

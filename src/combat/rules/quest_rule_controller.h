@@ -10,20 +10,20 @@ enum class EnumQuestRuleEffectType : std::int32_t;
 class BattleQuestRuleController {
  public:
   explicit BattleQuestRuleController(const QuestManager* questManager = nullptr) : _questManager(questManager) {}
-  void SetupQuestRuleEffectValues();  // anew, from the quest's rules
+  void SumUpRules();  // anew, from the quest's rules
 
   float GetEffectValue(EnumQuestRuleEffectType type, bool isPlayer) const;  // of the first rule of that kind alone
-  float GetPlayerUseSpQuestRuleValue(ACTIVE_SKILL_CATEGORY cat, bool isDirect) const {  // NONE: for all skills
-    return _values.GetPlayerUseSp(cat, isDirect);
+  float SpCostChange(ACTIVE_SKILL_CATEGORY cat, bool isDirect) const {      // NONE: for all skills
+    return _values.SpCostChange(cat, isDirect);
   }
-  float GetAttrDamageQuestRuleValue(EnumAttribute attr, bool isPlayer) const {
+  float AttributeBonus(EnumAttribute attr, bool isPlayer) const {
     return _values.Get({ModifierSlot::ATTRIBUTE, attr}, isPlayer);
   }
-  float GetRangeDamageQuestRuleValue(EnumBattleSkillRange range, bool isPlayer) const {
+  float RangeBonus(EnumBattleSkillRange range, bool isPlayer) const {
     return _values.Get({ModifierSlot::RANGE, range}, isPlayer);
   }
-  float GetAnomalyRateQuestRuleValue(EnumBattleAnomaly anomaly, bool isPlayer) const;  // the side that would suffer it
-  float GetHealRateQuestRuleValue(bool isPlayer) const { return _values.Get(ModifierSlot::HEAL, isPlayer); }
+  float AnomalyBonus(EnumBattleAnomaly anomaly, bool isPlayer) const;  // the side that would suffer it
+  float HealBonus(bool isPlayer) const { return _values.Get(ModifierSlot::HEAL, isPlayer); }
 
  private:
   const QuestManager* _questManager;

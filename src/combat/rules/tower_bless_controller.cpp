@@ -45,14 +45,14 @@ static_assert(std::size(Lines) == SlotOf(Kind::MAX) && IsIndexedByKind(Lines));
 }  // namespace
 }  // namespace tower_blessings
 
-void BattleTowerBlessController::SetupQuestTowerBlessEffectValues() {
+void BattleTowerBlessController::SumUpBlessings() {
   _values = {};
   if (!_questManager || _questManager->CurrentQuestTowerBlessDataLst.IsNull()) return;
   for (const auto& blessing : _questManager->CurrentQuestTowerBlessDataLst) {
     std::uint32_t effect = blessing->MstQstTowerBlessEffect->Effect;
     if (effect >= std::size(tower_blessings::Lines) || !blessing->CheckTarget(true)) continue;
     const auto& [kind, slot] = tower_blessings::Lines[effect];
-    _values.At(slot, true) += blessing->GetCalcedEffectValue(kind);
+    _values.At(slot, true) += blessing->SignedValue(kind);
   }
 }
 
@@ -60,7 +60,7 @@ float BattleTowerBlessController::GetEffectValue(EnumTowerBlessEffect type, bool
   if (!_questManager || _questManager->CurrentQuestTowerBlessDataLst.IsNull()) return 0;
   for (const auto& blessing : _questManager->CurrentQuestTowerBlessDataLst)
     if (blessing->MstQstTowerBlessEffect->Effect == SlotOf(type))
-      return blessing->CheckTarget(isPlayer) ? blessing->GetCalcedEffectValue(type) : 0;
+      return blessing->CheckTarget(isPlayer) ? blessing->SignedValue(type) : 0;
   return 0;
 }
 

@@ -10,25 +10,23 @@ enum class EnumTowerBlessEffect : std::int32_t;
 class BattleTowerBlessController {
  public:
   explicit BattleTowerBlessController(const QuestManager* questManager = nullptr) : _questManager(questManager) {}
-  void SetupQuestTowerBlessEffectValues();  // anew, from the blessings in use
+  void SumUpBlessings();  // anew, from the blessings in use
 
   float GetEffectValue(EnumTowerBlessEffect type, bool isPlayer) const;  // of the first of that kind, without stacks
-  float GetPlayerUseSpQuestTowerBlessValue(ACTIVE_SKILL_CATEGORY cat, bool isDirect) const {  // NONE: for all skills
-    return _values.GetPlayerUseSp(cat, isDirect);
+  float SpCostChange(ACTIVE_SKILL_CATEGORY cat, bool isDirect) const {   // NONE: for all skills
+    return _values.SpCostChange(cat, isDirect);
   }
-  float GetAttackDamageQuestTowerBlessValue(bool isPlayer) const {
+  float AttackBonus(bool isPlayer) const {
     return _values.Get(ModifierSlot::ATTACK, isPlayer) / 10000.0f;  // summed in ten-thousandths
   }
-  float GetAttrDamageQuestTowerBlessValue(EnumAttribute attr, bool isPlayer) const {
+  float AttributeBonus(EnumAttribute attr, bool isPlayer) const {
     return _values.Get({ModifierSlot::ATTRIBUTE, attr}, isPlayer);
   }
-  float GetRangeDamageQuestTowerBlessValue(EnumBattleSkillRange range, bool isPlayer) const {
+  float RangeBonus(EnumBattleSkillRange range, bool isPlayer) const {
     return _values.Get({ModifierSlot::RANGE, range}, isPlayer);
   }
-  float GetTypeDamageQuestTowerBlessValue(EnumRoleType type, bool isPlayer) const {
-    return _values.Get({ModifierSlot::ROLE, type}, isPlayer);
-  }
-  float GetHealRateQuestTowerBlessValue(bool isPlayer) const { return _values.Get(ModifierSlot::HEAL, isPlayer); }
+  float RoleBonus(EnumRoleType type, bool isPlayer) const { return _values.Get({ModifierSlot::ROLE, type}, isPlayer); }
+  float HealBonus(bool isPlayer) const { return _values.Get(ModifierSlot::HEAL, isPlayer); }
 
  private:
   const QuestManager* _questManager;

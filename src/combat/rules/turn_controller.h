@@ -8,7 +8,7 @@ class BattleTurnController {
   int Turn = 1;       // across all waves
   int BlockTurn = 1;  // within the wave
 
-  void UpdateTurn() {
+  void NextTurn() {
     ++Turn;
     ++BlockTurn;
   }

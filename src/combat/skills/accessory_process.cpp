@@ -37,7 +37,7 @@ struct AccessoryKinds : EffectArguments, EffectWording {
     call.target.AddBaseParamAccessory(BASE_PARAM_TYPE::MAXSP, Value(call));
   }
   static void Anomaly_Grant_Rate_Up_Accessory(Given call) {
-    call.target.AnomalyState.AddAccessoryAnomalyCorrectGrant(Select(call), Value(call));
+    call.target.AnomalyState.AddAccessoryGrantRate(Select(call), Value(call));
   }
   static void Attribute_Damage_Up_Accessory(Given call) {
     call.target.BattleDamageRate.AddAttributeDamageUpRateAccessoryAmount(Select(call), Value(call));
@@ -90,7 +90,7 @@ EffectWords BattleAccessoryEffectPackage::Words() const {
   return LineOfKind(AccessoryKinds::Lines, AccessorySkillEffect).words;
 }
 
-void BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit(const BattleUnitController& units) {
+void BattleAccessoryEffectProcess::ApplyToAll(const BattleUnitController& units) {
   ForEachPlayerAndFriend(units, [](UnitPlayer& unit) {
     if (!unit.AccessorySkill) return;
     for (const auto& package : unit.AccessorySkill->AccessoryEffectPackageList) AccessoryEffectExecution(package, unit);
@@ -109,7 +109,7 @@ bool BattleAccessoryEffectProcess::AccessoryEffectExecution(const BattleAccessor
   return true;
 }
 
-void BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit(const BattleUnitController& units) {
+void BattlePotentialSkillEffectProcess::ApplyToAll(const BattleUnitController& units) {
   ForEachPlayerAndFriend(units, [](UnitPlayer& unit) {
     if (!unit.PotentialSkill || unit.PotentialSkill->PotentialDic.IsNull()) return;
     for (const auto& [type, total] : unit.PotentialSkill->PotentialDic)

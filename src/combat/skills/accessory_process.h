@@ -9,12 +9,12 @@ class BattleUnitController;
 struct BattleAccessoryEffectPackage;
 
 struct BattleAccessoryEffectProcess {
-  static void SkillEffectExecutionAllUnit(const BattleUnitController& units);
+  static void ApplyToAll(const BattleUnitController& units);
   static bool AccessoryEffectExecution(const BattleAccessoryEffectPackage& package, BaseBattleUnit& unit);
 };
 
 struct BattlePotentialSkillEffectProcess {
-  static void SkillEffectExecutionAllUnit(const BattleUnitController& units);
+  static void ApplyToAll(const BattleUnitController& units);
 };
 
 }  // namespace velden

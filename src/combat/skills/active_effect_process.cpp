@@ -141,7 +141,7 @@ EffectCall CheckOfActive(const BattleActiveSkillEffectPackage& package, BaseBatt
 }
 
 bool HasReceivedAilment(const BaseBattleUnit& unit) {
-  return std::ranges::any_of(unit.ActiveEffectPackageResultInfoList, [](const auto& result) {
+  return std::ranges::any_of(unit.EffectResults, [](const auto& result) {
     return result.ResultType == BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::HIT &&
            result.ActiveEffectPackage->ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT;
   });
@@ -171,24 +171,24 @@ BattleActiveSkillEffectPackage::EVENT_TYPE BattleActiveSkillEffectPackage::GetEv
   return line.event;
 }
 
-ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::CheckConditionAll(BaseBattleUnit& attackUnit,
-                                                                             BaseBattleUnit& targetUnit,
-                                                                             const Package& package,
-                                                                             const BattleConditionSet* conditionSet) {
+ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::DrawResult(BaseBattleUnit& attackUnit,
+                                                                      BaseBattleUnit& targetUnit,
+                                                                      const Package& package,
+                                                                      const BattleConditionSet* conditionSet) {
   EnumBattleEffectActiveSkillEffect kind = package.ActiveSkillEffect;
   if (!ReachesUnit(package, targetUnit)) return ACTIVE_SKILL_EFFECT_RESULT::MISS;
   if (!conditionSet || kind == EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return Refuse(ByCondition);
-  if (!BattleConditionCheck::ConditionCheck(attackUnit, targetUnit, *conditionSet, package.EffectSelectType, kind))
+  if (!BattleConditionCheck::DrawConditions(attackUnit, targetUnit, *conditionSet, package.EffectSelectType, kind))
     return Refuse(ByCondition);
   if (kind == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT && HasReceivedAilment(targetUnit))
     return Refuse(BySecondAilment);
-  if (!CheckInvalidCondition(package, targetUnit)) return Refuse(ByProtection);
-  if (!CheckOtherCondition(package, targetUnit)) return Refuse(ByOtherCondition);
+  if (!IsUnprotected(package, targetUnit)) return Refuse(ByProtection);
+  if (!IsOfUse(package, targetUnit)) return Refuse(ByOtherCondition);
   return ACTIVE_SKILL_EFFECT_RESULT::SUCCESS;
 }
 
-bool BattleActiveSkillEffectProcess::AfterDamageExecution(const Package& package, BaseBattleUnit& targetUnit,
-                                                          BaseBattleUnit& attackUnit, int count) {
+bool BattleActiveSkillEffectProcess::ApplyAfterDamage(const Package& package, BaseBattleUnit& targetUnit,
+                                                      BaseBattleUnit& attackUnit, int count) {
   const ActiveKindLine* line = SupportedActiveLine<ActiveKinds>(package, WhenExecuted);
   if (!line) return false;
   line->execute({.target = targetUnit,
@@ -205,27 +205,27 @@ bool BattleActiveSkillEffectProcess::ReachesUnit(const Package& package, const B
   return IsStandingUnit(unit) || package.ReachesTheDead();
 }
 
-bool BattleActiveSkillEffectProcess::CheckInvalidCondition(const Package& package, BaseBattleUnit& unit) {
+bool BattleActiveSkillEffectProcess::IsUnprotected(const Package& package, BaseBattleUnit& unit) {
   const ActiveKindLine* line = SupportedActiveLine<ActiveKinds>(package, WhenChecked);
   return line && line->invalid(CheckOfActive(package, unit));
 }
 
-bool BattleActiveSkillEffectProcess::CheckOtherCondition(const Package& package, BaseBattleUnit& unit) {
+bool BattleActiveSkillEffectProcess::IsOfUse(const Package& package, BaseBattleUnit& unit) {
   bool isZombie = unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
   if (isZombie && package.ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::RUN_AWAY) return false;
   const ActiveKindLine* line = SupportedActiveLine<ActiveKinds>(package, WhenChecked);
   return line && line->other(CheckOfActive(package, unit));
 }
 
-ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::BeforeDamageCheckConditionAll(
-    const BaseBattleUnit& attackUnit, const BeforeDamagePackage& package) {
+ACTIVE_SKILL_EFFECT_RESULT BattleActiveSkillEffectProcess::CheckBeforeDamage(const BaseBattleUnit& attackUnit,
+                                                                             const BeforeDamagePackage& package) {
   if (!SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenChecked)) return Refuse(ByProtection);
   if (attackUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return Refuse(ByOtherCondition);
   return ACTIVE_SKILL_EFFECT_RESULT::SUCCESS;
 }
 
-bool BattleActiveSkillEffectProcess::BeforeDamageExecution(const BeforeDamagePackage& package,
-                                                           BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit) {
+bool BattleActiveSkillEffectProcess::ApplyBeforeDamage(const BeforeDamagePackage& package, BaseBattleUnit& attackUnit,
+                                                       BaseBattleUnit& targetUnit) {
   auto* line = SupportedActiveLine<BeforeDamageActiveKinds>(package, WhenExecuted);
   if (!line) return false;
   line->execute(

@@ -30,10 +30,10 @@ class ActiveEffectProcessTest : public testing::Test, protected BattleActiveSkil
             .CanNotRemove = true};
   }
   Result Judge(EnumBattleEffectActiveSkillEffect kind, std::uint32_t select = 0) {
-    return CheckConditionAll(hero, wolf, ForThreeTurns(kind, select), &always);
+    return DrawResult(hero, wolf, ForThreeTurns(kind, select), &always);
   }
   void Apply(EnumBattleEffectActiveSkillEffect kind, std::uint32_t select = 0, std::uint32_t value = 0) {
-    EXPECT_TRUE(AfterDamageExecution(ForThreeTurns(kind, select, value), wolf, hero, 2));
+    EXPECT_TRUE(ApplyAfterDamage(ForThreeTurns(kind, select, value), wolf, hero, 2));
   }
 
   Arena arena;
@@ -79,7 +79,7 @@ TEST_F(ActiveEffectProcessTest, WhatNamesNothingChangesNothing) {
   for (auto kind :
        {NONE, HP_RECOVER_BASED_ON_ATK_DAMAGE, PROVOKE_GRANT, MAX, static_cast<EnumBattleEffectActiveSkillEffect>(-7)}) {
     EXPECT_EQ(Judge(kind), Result::MISS_INVALID);
-    EXPECT_FALSE(AfterDamageExecution(ForThreeTurns(kind), wolf, hero, 0));
+    EXPECT_FALSE(ApplyAfterDamage(ForThreeTurns(kind), wolf, hero, 0));
   }
   EXPECT_TRUE(wolf.Kept() == before && !wolf.HasPendingResults());
   EXPECT_THAT(arena.complaints, testing::Contains("BattleSkillEffect:バトル効果 (PROVOKE_GRANT)\n"));
@@ -87,46 +87,46 @@ TEST_F(ActiveEffectProcessTest, WhatNamesNothingChangesNothing) {
 
 TEST_F(ActiveEffectProcessTest, RefusalsTellTheirReason) {
   BattleConditionSet never = SetOf(EnumBattleConditionType::FAIL);
-  EXPECT_EQ(CheckConditionAll(hero, wolf, ForThreeTurns(AVOID_GRANT), &never), Result::MISS);
-  EXPECT_EQ(CheckConditionAll(hero, wolf, ForThreeTurns(AVOID_GRANT), nullptr), Result::MISS);
+  EXPECT_EQ(DrawResult(hero, wolf, ForThreeTurns(AVOID_GRANT), &never), Result::MISS);
+  EXPECT_EQ(DrawResult(hero, wolf, ForThreeTurns(AVOID_GRANT), nullptr), Result::MISS);
   EXPECT_EQ(Judge(FREE_DETAIL_TEXT), Result::MISS);
   for (auto kind :
        {ALL_ANOMALY_RECOVER, RESET_RANK_UP, RESET_RANK_DOWN, RESURRECTION, EXPLOSIVE_ROCK, REMOVE_ALL_BUF_DEBUF})
     EXPECT_EQ(Judge(kind), Result::MISS_OTHER) << NameOf(kind).str();
 
-  wolf.AnomalyState.Execution(EnumBattleAnomaly::LACERATION);
+  wolf.AnomalyState.Begin(EnumBattleAnomaly::LACERATION);
   Apply(ANOMALY_INVALID_GRANT, 1000);
   EXPECT_EQ(Judge(RANK_UP, 1), Result::MISS_OTHER);
   EXPECT_EQ(Judge(ANOMALY_GRANT, 1020), Result::MISS_OTHER);
   EXPECT_EQ(Judge(ANOMALY_GRANT, 1000), Result::MISS_INVALID);
   EXPECT_EQ(Judge(ANOMALY_GRANT, 1010), Result::SUCCESS);
   Package burn = ForThreeTurns(ANOMALY_GRANT, 1010);
-  wolf.ActiveEffectPackageResultInfoList.push_back({&burn});
+  wolf.EffectResults.push_back({&burn});
   EXPECT_EQ(Judge(ANOMALY_GRANT, 1000), Result::MISS) << "one ailment an action";
 
-  wolf.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
+  wolf.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
   EXPECT_EQ(Judge(AVOID_GRANT), Result::MISS_OTHER);
   EXPECT_EQ(Judge(RUN_AWAY), Result::SUCCESS);
   BeforeDamagePackage damageUp{.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP};
-  EXPECT_EQ(BeforeDamageCheckConditionAll(wolf, damageUp), Result::MISS_OTHER);
-  EXPECT_EQ(BeforeDamageCheckConditionAll(hero, damageUp), Result::SUCCESS);
-  EXPECT_EQ(BeforeDamageCheckConditionAll(hero, {}), Result::MISS_INVALID);
+  EXPECT_EQ(CheckBeforeDamage(wolf, damageUp), Result::MISS_OTHER);
+  EXPECT_EQ(CheckBeforeDamage(hero, damageUp), Result::SUCCESS);
+  EXPECT_EQ(CheckBeforeDamage(hero, {}), Result::MISS_INVALID);
 }
 
 TEST_F(ActiveEffectProcessTest, OnlyResurrectionsReachTheDead) {
-  wolf.ParamNowHp = 0;
+  wolf.Hp = 0;
   EXPECT_EQ(Judge(HP_RECOVER), Result::MISS) << "it is about to fall";
   wolf.SetDeadStatus();
   EXPECT_EQ(Judge(RESURRECTION_AND_HIT_RANK_UP), Result::SUCCESS);
 
   Apply(RESURRECTION_AND_SP_RECOVER, 5000, 30);
-  EXPECT_EQ(wolf.ResurrectionResultInfo->RecoverHp, 500);
-  EXPECT_EQ(wolf.SkillEffectDamageResultInfoList.at(0).Value, 30);
-  EXPECT_EQ(wolf.SkillEffectDamageResultInfoList.at(0).Count, 2);
+  EXPECT_EQ(wolf.ComebackRecord->RecoverHp, 500);
+  EXPECT_EQ(wolf.GaugeRecords.at(0).Value, 30);
+  EXPECT_EQ(wolf.GaugeRecords.at(0).Count, 2);
   Apply(RESURRECTION_AND_SPEED_RANK_UP, 2500, 2);
-  EXPECT_EQ(wolf.ResurrectionResultInfo->RecoverHp, 250);
+  EXPECT_EQ(wolf.ComebackRecord->RecoverHp, 250);
   EXPECT_EQ(wolf.GetParamRank(EnumParameterType::SPEED), 2);
-  EXPECT_EQ(wolf.StatusBuffRank.GetActiveTurn(EnumParameterType::SPEED), 3);
+  EXPECT_EQ(wolf.ParamRanks.GetActiveTurn(EnumParameterType::SPEED), 3);
 }
 
 }  // namespace

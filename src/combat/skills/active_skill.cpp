@@ -123,7 +123,7 @@ BATTLE_SKILL_BROAD_TYPE BattleActiveSkillBase::ConvertBattleSkillBroadType(EnumB
   return NONE;
 }
 
-std::uint32_t BattleActiveSkillBase::GetBattleConsumeSp(const BaseBattleUnit* unit) const {
+std::uint32_t BattleActiveSkillBase::SpCostFor(const BaseBattleUnit* unit) const {
   if (!unit || unit->IsEnemy()) return BaseSp;
   float factor = 1.0f - RateOf(unit->SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN));
   if (factor < 0) {
@@ -147,13 +147,13 @@ void BattleActiveSkillBase::InitCoolTime(std::uint32_t initTurnNum) {
   RemainingCoolTimeTurn = initTurnNum == 0 ? DISABLE_USE_COOL_TIME_NUM : 0;
 }
 
-void BattleActiveSkillBase::ResetCoolTimeTurn() {
-  if (EnableUseCoolTime()) RemainingCoolTimeTurn = MaxCoolTimeTurn + 1;
+void BattleActiveSkillBase::StartCoolTime() {
+  if (HasCoolTime()) RemainingCoolTimeTurn = MaxCoolTimeTurn + 1;
 }
 
 // A cool time that has just begun is one more than its length.
 void BattleActiveSkillBase::SetCoolTimeTurn(int turn) {
-  if (EnableUseCoolTime()) RemainingCoolTimeTurn = std::min(turn, MaxCoolTimeTurn + 1);
+  if (HasCoolTime()) RemainingCoolTimeTurn = std::min(turn, MaxCoolTimeTurn + 1);
 }
 
 BattleActiveSkillBase::TARGET_TYPE BattleActiveSkillBase::GetTargetType() const {
@@ -169,19 +169,19 @@ bool BattleActiveSkillBase::IsHeal() const {
 
 bool BattleActiveSkillBase::IsSpHeal() const { return HasEffectType(*this, EnumBattleEffectType::SP_HEAL); }
 
-bool BattleActiveSkillBase::CheckActiveEffects(std::span<const Effect> effects) const {
+bool BattleActiveSkillBase::HasAnyEffect(std::span<const Effect> effects) const {
   return std::ranges::any_of(EffectPackagesOf(*this), [&](const BattleActiveSkillEffectPackage& package) {
     return std::ranges::count(effects, package.ActiveSkillEffect) > 0;
   });
 }
 
-bool BattleActiveSkillBase::CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect effect) const {
+bool BattleActiveSkillBase::HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect effect) const {
   if (!ActiveEffect) return false;
   const auto& packages = ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList;
   return std::ranges::count(packages, effect, &BattleActiveSkillEffectBeforeDamagePackage::ActiveSkillEffect) > 0;
 }
 
-bool BattleActiveSkillBase::CheckConditionPackage(EnumBattleConditionType type) const {
+bool BattleActiveSkillBase::HasCondition(EnumBattleConditionType type) const {
   auto hasIt = [&](const BattleConditionSet& set) {
     return std::ranges::count(set.BattleConditionPackageList, type, &BattleConditionPackage::ConditionType) > 0;
   };
@@ -192,10 +192,10 @@ bool BattleActiveSkillBase::CheckConditionPackage(EnumBattleConditionType type) 
 constinit const std::span<const BattleActiveSkillBase::Effect> BattleActiveSkillBase::SkillEffectResurrections =
     ResurrectingEffects;
 
-BattleActiveSkillBase::Anomalies BattleActiveSkillBase::GetAnomalyGrantType() const {
+BattleActiveSkillBase::Anomalies BattleActiveSkillBase::GrantedAnomalies() const {
   return AnomaliesOf(Effect::ANOMALY_GRANT);
 }
-BattleActiveSkillBase::Anomalies BattleActiveSkillBase::GetAnomalyRecoverType() const {
+BattleActiveSkillBase::Anomalies BattleActiveSkillBase::CuredAnomalies() const {
   return AnomaliesOf(Effect::ANOMALY_RECOVER);
 }
 

@@ -51,29 +51,29 @@ class BattleActiveSkillBase {
   float QuestRuleSpRate = 0, QuestRuleSpValue = 0, TowerBlessSpRate = 0, TowerBlessSpValue = 0;
   ACTIVE_SKILL_TYPE ActiveSkillType = ACTIVE_SKILL_TYPE::NONE;
   EnumBattleSkillLabel LabelType = EnumBattleSkillLabel::SILVER_DEFAULT;
-  int Index = -1;  // in its unit's BattleActiveSkillList
+  int Index = -1;  // in its unit's ActiveSkills
   int SlotNo = 0;
 
   int Count = DISABLE_USE_COUNT_NUM, MaxCount = 0;
   int RemainingCoolTimeTurn = DISABLE_USE_COOL_TIME_NUM, MaxCoolTimeTurn = 0;
   int AddPower = 0;
-  bool IsSkillBlock = false;  // sealed
+  bool IsSealed = false;  // sealed
 
   std::int64_t TotalPower() const { return std::int64_t{Power} + AddPower; }  // may be negative
-  std::uint32_t GetBattleConsumeSp(const BaseBattleUnit* unit) const;
+  std::uint32_t SpCostFor(const BaseBattleUnit* unit) const;
 
   void InitUseCount(std::uint32_t initCountNum);  // 0: no limit
-  bool EnableUseCount() const { return Count != DISABLE_USE_COUNT_NUM; }
-  bool CheckUseCount() const { return Count != 0; }
+  bool HasUseLimit() const { return Count != DISABLE_USE_COUNT_NUM; }
+  bool HasUsesLeft() const { return Count != 0; }
   void SubUseCount() {
     if (Count > 0) --Count;
   }
   void SetCount(int cnt);  // on a resume
 
   void InitCoolTime(std::uint32_t initTurnNum);  // 0: none
-  bool EnableUseCoolTime() const { return RemainingCoolTimeTurn != DISABLE_USE_COOL_TIME_NUM; }
-  bool CheckUseCoolTimeSkill() const { return RemainingCoolTimeTurn < 1; }
-  void ResetCoolTimeTurn();  // as it is used; the rest of this turn doesn't count
+  bool HasCoolTime() const { return RemainingCoolTimeTurn != DISABLE_USE_COOL_TIME_NUM; }
+  bool IsCooledDown() const { return RemainingCoolTimeTurn < 1; }
+  void StartCoolTime();  // as it is used; the rest of this turn doesn't count
   void SubCoolTimeTurn() {
     if (RemainingCoolTimeTurn > 0) --RemainingCoolTimeTurn;
   }
@@ -86,12 +86,12 @@ class BattleActiveSkillBase {
   bool IsHeal() const;
   bool IsSpHeal() const;
   bool IsNoMotion() const { return SkillTypeMain == EnumBattleSkillType::NO_MOTION; }
-  bool CheckActiveEffect(Effect effect) const { return CheckActiveEffects({&effect, 1}); }
-  bool CheckActiveEffects(std::span<const Effect> effects) const;
-  bool CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect effect) const;
-  bool CheckConditionPackage(EnumBattleConditionType type) const;
-  Anomalies GetAnomalyGrantType() const;
-  Anomalies GetAnomalyRecoverType() const;
+  bool HasEffect(Effect effect) const { return HasAnyEffect({&effect, 1}); }
+  bool HasAnyEffect(std::span<const Effect> effects) const;
+  bool HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect effect) const;
+  bool HasCondition(EnumBattleConditionType type) const;
+  Anomalies GrantedAnomalies() const;
+  Anomalies CuredAnomalies() const;
 
   String GetAttackNumText() const;
   String GetActiveSkillBaseInfo() const;

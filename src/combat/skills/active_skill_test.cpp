@@ -69,8 +69,8 @@ TEST(ActiveSkill, CostsAreRoundedToATenthAndThenDown) {
     hero.SkillParams.AddAccessoryValueParam(SKILL_PARAM::USE_SP_DOWN, cut);
     skill.QuestRuleSpRate = rate;
     skill.TowerBlessSpValue = value;
-    EXPECT_EQ(skill.GetBattleConsumeSp(&hero), cost) << cut;
-    EXPECT_EQ(skill.GetBattleConsumeSp(&wolf), 30u);
+    EXPECT_EQ(skill.SpCostFor(&hero), cost) << cut;
+    EXPECT_EQ(skill.SpCostFor(&wolf), 30u);
   }
 }
 
@@ -79,16 +79,16 @@ TEST(ActiveSkill, ACoolTimeLastsAsLongAfterAResume) {
   used.InitCoolTime(2);
   resumed.InitCoolTime(2);
   unlimited.InitCoolTime(0);
-  used.ResetCoolTimeTurn();
+  used.StartCoolTime();
   resumed.SetCoolTimeTurn(used.RemainingCoolTimeTurn);
   for (int turn = 2; turn <= 4; ++turn) {
     resumed.SubCoolTimeTurn();
-    EXPECT_EQ(resumed.CheckUseCoolTimeSkill(), turn == 4);
+    EXPECT_EQ(resumed.IsCooledDown(), turn == 4);
   }
-  unlimited.ResetCoolTimeTurn();
+  unlimited.StartCoolTime();
   unlimited.SetCoolTimeTurn(5);
   unlimited.SubUseCount();
-  EXPECT_FALSE(unlimited.EnableUseCoolTime() || unlimited.EnableUseCount());
+  EXPECT_FALSE(unlimited.HasCoolTime() || unlimited.HasUseLimit());
 }
 
 }  // namespace

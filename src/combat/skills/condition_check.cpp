@@ -74,15 +74,15 @@ struct ActiveViewpoint {
 
 }  // namespace
 
-bool BattleConditionCheck::ConditionCheck(Unit& attackUnit, Unit& targetUnit, const BattleConditionSet& conditionSet,
+bool BattleConditionCheck::DrawConditions(Unit& attackUnit, Unit& targetUnit, const BattleConditionSet& conditionSet,
                                           std::uint32_t effectType, EnumBattleEffectActiveSkillEffect type) {
   return AllConditionsHold(
       conditionSet.BattleConditionPackageList,
       ActiveViewpoint{attackUnit, targetUnit, conditionSet, /*isOfWholeSkill=*/false, effectType, type});
 }
 
-ACTIVE_SKILL_EFFECT_RESULT BattleConditionCheck::ConditionCheckResult(Unit& attackUnit, Unit& targetUnit,
-                                                                      const BattleConditionSet& conditionSet) {
+ACTIVE_SKILL_EFFECT_RESULT BattleConditionCheck::DrawSkillConditions(Unit& attackUnit, Unit& targetUnit,
+                                                                     const BattleConditionSet& conditionSet) {
   using enum EnumBattleConditionType;
   ActiveViewpoint holds{attackUnit, targetUnit, conditionSet};
   auto failure = ACTIVE_SKILL_EFFECT_RESULT::MISS;
@@ -98,7 +98,7 @@ ACTIVE_SKILL_EFFECT_RESULT BattleConditionCheck::ConditionCheckResult(Unit& atta
   return isMet ? ACTIVE_SKILL_EFFECT_RESULT::SUCCESS : failure;
 }
 
-bool BattleConditionCheck::ConditionCheckPassiveSelfOnly(Unit& unit, const BattleConditionSet& conditionSet) {
+bool BattleConditionCheck::DrawPassiveConditions(Unit& unit, const BattleConditionSet& conditionSet) {
   using enum EnumBattleConditionType;
   return AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
     EnumBattleConditionType kind = package.ConditionType;
@@ -112,7 +112,7 @@ bool BattleConditionCheck::ConditionCheckPassiveSelfOnly(Unit& unit, const Battl
   });
 }
 
-bool BattleConditionCheck::ConditionCheckPassiveAttackUnit(Unit& actionUnit, const BattleConditionSet& conditionSet) {
+bool BattleConditionCheck::DrawAttackerConditions(Unit& actionUnit, const BattleConditionSet& conditionSet) {
   using enum EnumBattleConditionType;
   return AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
     if (package.ConditionType == SELF_ACTION_UNIT) return true;
@@ -125,16 +125,15 @@ bool BattleConditionCheck::ConditionCheckPassiveAttackUnit(Unit& actionUnit, con
   });
 }
 
-bool BattleConditionCheck::ConditionCheckPassiveTargetUnit(Unit& targetUnit, Unit& actionUnit,
-                                                           const BattleConditionSet& conditionSet,
-                                                           EnumBattleTiming timing) {
+bool BattleConditionCheck::DrawTargetConditions(Unit& targetUnit, Unit& actionUnit,
+                                                const BattleConditionSet& conditionSet, EnumBattleTiming timing) {
   return AllConditionsHold(conditionSet.BattleConditionPackageList, [&](const auto& package, bool hasPassed) {
     switch (package.ConditionType) {
       using enum EnumBattleConditionType;
       case SKILL_TARGET:
         return hasPassed;
       case SELF_SKILL_TARGET:
-        return BattleConditionProcess::EnemySkillTargetSelf(targetUnit, actionUnit);
+        return BattleConditionProcess::IsTargetOfOpponent(targetUnit, actionUnit);
       case ANOMALY_RATE:
         return BattleConditionProcess::DrawAnomaly(conditionSet, package, actionUnit, targetUnit, timing);
       default:
@@ -143,7 +142,7 @@ bool BattleConditionCheck::ConditionCheckPassiveTargetUnit(Unit& targetUnit, Uni
   });
 }
 
-bool BattleConditionBeforeDamageCheck::ConditionCheck(const BattleConditionBeforeDamageSet& conditionSet,
+bool BattleConditionBeforeDamageCheck::DrawConditions(const BattleConditionBeforeDamageSet& conditionSet,
                                                       const BaseBattleUnit& unit, const BaseBattleUnit& targetUnit,
                                                       bool isAttack) {
   return AllConditionsHold(conditionSet.BeforeDamageConditionPackageList, [&](const auto& package, bool hasPassed) {

@@ -14,22 +14,22 @@ struct BattleConditionCheck {
   using Unit = const BaseBattleUnit;
 
   // Of one package of an active skill, whose select type and kind come last.
-  static bool ConditionCheck(Unit& attackUnit, Unit& targetUnit, const BattleConditionSet& conditionSet,
+  static bool DrawConditions(Unit& attackUnit, Unit& targetUnit, const BattleConditionSet& conditionSet,
                              std::uint32_t effectType, EnumBattleEffectActiveSkillEffect type);
   // Of a skill's whole effect. MISS_INVALID: the ailment's lottery was won, but the target is immune.
-  static ACTIVE_SKILL_EFFECT_RESULT ConditionCheckResult(Unit& attackUnit, Unit& targetUnit,
-                                                         const BattleConditionSet& conditionSet);
+  static ACTIVE_SKILL_EFFECT_RESULT DrawSkillConditions(Unit& attackUnit, Unit& targetUnit,
+                                                        const BattleConditionSet& conditionSet);
 
   // Of a passive skill: at its timing or for its switch; after its owner's attack; after an attack on its owner.
-  static bool ConditionCheckPassiveSelfOnly(Unit& unit, const BattleConditionSet& conditionSet);
-  static bool ConditionCheckPassiveAttackUnit(Unit& actionUnit, const BattleConditionSet& conditionSet);
-  static bool ConditionCheckPassiveTargetUnit(Unit& targetUnit, Unit& actionUnit,
-                                              const BattleConditionSet& conditionSet, EnumBattleTiming timing);
+  static bool DrawPassiveConditions(Unit& unit, const BattleConditionSet& conditionSet);
+  static bool DrawAttackerConditions(Unit& actionUnit, const BattleConditionSet& conditionSet);
+  static bool DrawTargetConditions(Unit& targetUnit, Unit& actionUnit, const BattleConditionSet& conditionSet,
+                                   EnumBattleTiming timing);
 };
 
 struct BattleConditionBeforeDamageCheck {
   // `unit` owns the conditions; `isAttack` tells whether it attacks the other or is attacked by it.
-  static bool ConditionCheck(const BattleConditionBeforeDamageSet& conditionSet, const BaseBattleUnit& unit,
+  static bool DrawConditions(const BattleConditionBeforeDamageSet& conditionSet, const BaseBattleUnit& unit,
                              const BaseBattleUnit& targetUnit, bool isAttack);
 };
 

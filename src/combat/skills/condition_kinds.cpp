@@ -38,43 +38,43 @@ struct ConditionKinds : ConditionArguments {
       {SUCCESS, Always, NoCondition},
       {FAIL, Never, Unsupported},
       {RATE, ByViewpoint, Chance},
-      {SELF_MORE_THAN_HP, Is<Check_Self_More_Than_HP, Amount, Self>, Unsupported},
-      {SELF_OVER_HP, Is<Check_Self_Over_HP, Amount, Self>, HpRate},
-      {SELF_LESS_HP, Is<Check_Self_Less_HP, Amount, Self>, HpRate},
-      {SELF_LESS_THAN_HP, Is<Check_Self_Less_Than_HP, Amount, Self>, Unsupported},
-      {SELF_MORE_THAN_SP, Is<Check_Self_More_Than_SP, Amount, Self>, Unsupported},
-      {SELF_OVER_SP, Is<Check_Self_Over_SP, Amount, Self>, Number},
-      {SELF_LESS_SP, Is<Check_Self_Less_SP, Amount, Self>, Number},
-      {SELF_LESS_THAN_SP, Is<Check_Self_Less_Than_SP, Amount, Self>, Unsupported},
-      {SELF_ALL_ANOMALY, Is<Check_All_Anomaly, Self>, KeyAlone},
-      {SELF_ANOMALY, Is<Check_Anomaly, Type, Self>, Anomaly},
-      {BATTLE_TURN_ODD, Is<Check_Battle_Turn_Odd, Self>, KeyAlone},
-      {BATTLE_TURN_EVEN, Is<Check_Battle_Turn_Even, Self>, KeyAlone},
-      {BATTLE_TURN_WITHIN, Is<Check_Battle_Turn_Within, Amount, Self>, Number},
-      {BATTLE_TURN_AFTER, Is<Check_Battle_Turn_After, Amount, Self>, Number},
-      {RELEASE_TURN, Is<Check_Release_Turn, ActiveTurnNum, Amount>, Number},
+      {SELF_MORE_THAN_HP, Is<IsHpAbove, Amount, Self>, Unsupported},
+      {SELF_OVER_HP, Is<IsHpAtLeast, Amount, Self>, HpRate},
+      {SELF_LESS_HP, Is<IsHpAtMost, Amount, Self>, HpRate},
+      {SELF_LESS_THAN_HP, Is<IsHpBelow, Amount, Self>, Unsupported},
+      {SELF_MORE_THAN_SP, Is<IsSpAbove, Amount, Self>, Unsupported},
+      {SELF_OVER_SP, Is<IsSpAtLeast, Amount, Self>, Number},
+      {SELF_LESS_SP, Is<IsSpAtMost, Amount, Self>, Number},
+      {SELF_LESS_THAN_SP, Is<IsSpBelow, Amount, Self>, Unsupported},
+      {SELF_ALL_ANOMALY, Is<HasAnyAnomaly, Self>, KeyAlone},
+      {SELF_ANOMALY, Is<HasAnomaly, Type, Self>, Anomaly},
+      {BATTLE_TURN_ODD, Is<IsTurnOdd, Self>, KeyAlone},
+      {BATTLE_TURN_EVEN, Is<IsTurnEven, Self>, KeyAlone},
+      {BATTLE_TURN_WITHIN, Is<IsTurnAtMost, Amount, Self>, Number},
+      {BATTLE_TURN_AFTER, Is<IsTurnAfter, Amount, Self>, Number},
+      {RELEASE_TURN, Is<IsReleaseTurn, ActiveTurnNum, Amount>, Number},
       {SELF_ACTION_UNIT, ByViewpoint, KeyAlone},
       {SELF_SKILL_TARGET, ByViewpoint, KeyAlone},
       {ANOMALY_RATE, ByViewpoint, Chance},
-      {TARGET_ALL_ANOMALY, Is<Check_All_Anomaly, Target>, KeyAlone, OfTarget},
-      {TARGET_ANOMALY, Is<Check_Anomaly, Type, Target>, Anomaly, OfTarget},
-      {TARGET_NOT_ALL_ANOMALY, IsNot<Check_All_Anomaly, Target>, KeyAlone, OfTarget},
-      {TARGET_NOT_ANOMALY, IsNot<Check_Anomaly, Type, Target>, Anomaly, OfTarget},
-      {SELF_NOT_ALL_ANOMALY, IsNot<Check_All_Anomaly, Self>, KeyAlone},
-      {SELF_NOT_ANOMALY, IsNot<Check_Anomaly, Type, Self>, Anomaly},
-      {SELF_FIRST_ACTION_UNIT, Is<Check_Self_First_Action_Unit, Self>, KeyAlone},
-      {MULTIPLE_TURN, Is<Check_Battle_Turn_Multiple, Amount, Self>, Number},
-      {NOT_MULTIPLE_TURN, IsNot<Check_Battle_Turn_Multiple, Amount, Self>, Number},
-      {SELF_LAST_ACTION_UNIT, Is<Check_Self_Last_Action_Unit, Self>, KeyAlone},
-      {SKILL_TARGET, Is<Check_Skill_Target, Type, Self>, SkillTarget},
-      {SELF_ALL_ANOMALY_OTHER_MARKING, Is<Check_Self_Anomaly_Other_Marking, Self>, KeyAlone},
-      {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, IsNot<Check_Self_Anomaly_Other_Marking, Self>, KeyAlone},
-      {SELF_LESS_HP_AND_OVER_HP, Is<Check_Self_Less_Hp_And_Over_Hp, Type, Type2, Self>, HpRange},
-      {SELF_NOT_LESS_HP_AND_OVER_HP, IsNot<Check_Self_Less_Hp_And_Over_Hp, Type, Type2, Self>, HpRange},
-      {BATTLE_TURN_BETWEEN, Is<Check_Battle_Turn_Between, Type, Type2, Self>, TurnRange},
-      {BATTLE_TURN_NOT_BETWEEN, IsNot<Check_Battle_Turn_Between, Type, Type2, Self>, TurnRange},
-      {SELF_ROLE_TYPE_RIDER, Is<Check_Self_Role_Type_Rider, Type, Self>, Role},
-      {SELF_ROLE_TYPE_TAVRN, Is<Check_Self_Role_Type_Tavrin, Type, Self>, Role},
+      {TARGET_ALL_ANOMALY, Is<HasAnyAnomaly, Target>, KeyAlone, OfTarget},
+      {TARGET_ANOMALY, Is<HasAnomaly, Type, Target>, Anomaly, OfTarget},
+      {TARGET_NOT_ALL_ANOMALY, IsNot<HasAnyAnomaly, Target>, KeyAlone, OfTarget},
+      {TARGET_NOT_ANOMALY, IsNot<HasAnomaly, Type, Target>, Anomaly, OfTarget},
+      {SELF_NOT_ALL_ANOMALY, IsNot<HasAnyAnomaly, Self>, KeyAlone},
+      {SELF_NOT_ANOMALY, IsNot<HasAnomaly, Type, Self>, Anomaly},
+      {SELF_FIRST_ACTION_UNIT, Is<ActsFirst, Self>, KeyAlone},
+      {MULTIPLE_TURN, Is<IsTurnMultipleOf, Amount, Self>, Number},
+      {NOT_MULTIPLE_TURN, IsNot<IsTurnMultipleOf, Amount, Self>, Number},
+      {SELF_LAST_ACTION_UNIT, Is<ActsLast, Self>, KeyAlone},
+      {SKILL_TARGET, Is<HasSkillAimedAt, Type, Self>, SkillTarget},
+      {SELF_ALL_ANOMALY_OTHER_MARKING, Is<HasAnomalyButMarking, Self>, KeyAlone},
+      {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, IsNot<HasAnomalyButMarking, Self>, KeyAlone},
+      {SELF_LESS_HP_AND_OVER_HP, Is<IsHpWithin, Type, Type2, Self>, HpRange},
+      {SELF_NOT_LESS_HP_AND_OVER_HP, IsNot<IsHpWithin, Type, Type2, Self>, HpRange},
+      {BATTLE_TURN_BETWEEN, Is<IsTurnBetween, Type, Type2, Self>, TurnRange},
+      {BATTLE_TURN_NOT_BETWEEN, IsNot<IsTurnBetween, Type, Type2, Self>, TurnRange},
+      {SELF_ROLE_TYPE_RIDER, Is<IsRiderOfRole, Type, Self>, Role},
+      {SELF_ROLE_TYPE_TAVRN, Is<IsTavrinOfRole, Type, Self>, Role},
   };
 };
 static_assert(HasEveryKindInOrder(ConditionKinds::Lines));
@@ -85,23 +85,23 @@ struct BeforeDamageConditionKinds : ConditionArguments {
   static bool Lottery(const ConditionCall& call) { return DrawChance(Amount(call), call.self); }
 
   // These are about the owner's own skill.
-  static constexpr ConditionTest OfAttribute = Is<Check_Self_Skill_Attribute, Type, Self>;
-  static constexpr ConditionTest OfType = Is<Check_Self_Skill_Type, Type, Self>;
-  static constexpr ConditionTest OfCategory = Is<Check_Self_Skill_Category, Type, Self>;
-  static constexpr ConditionTest OfRange = Is<Check_Self_Skill_Range, Type, Self>;
-  static constexpr ConditionTest OfSkillTarget = Is<Check_Skill_Target, Type, Self>;
+  static constexpr ConditionTest OfAttribute = Is<HasSkillOfAttribute, Type, Self>;
+  static constexpr ConditionTest OfType = Is<HasSkillOfType, Type, Self>;
+  static constexpr ConditionTest OfCategory = Is<HasSkillOfCategory, Type, Self>;
+  static constexpr ConditionTest OfRange = Is<HasSkillOfRange, Type, Self>;
+  static constexpr ConditionTest OfSkillTarget = Is<HasSkillAimedAt, Type, Self>;
   static bool OfAttributeAndCategory(const ConditionCall& call) {
-    return OfAttribute(call) && Check_Self_Skill_Category(Type2(call), call.self);
+    return OfAttribute(call) && HasSkillOfCategory(Type2(call), call.self);
   }
 
   // And these make them about the other unit's skill, which must be aimed at the owner.
   template <ConditionTest test>
   static bool Received(const ConditionCall& call) {
-    return CheckSkillTargetSelf(call.self, call.target) && test({call.target, call.self, call.type, call.type2});
+    return IsTargetOf(call.self, call.target) && test({call.target, call.self, call.type, call.type2});
   }
   template <ConditionTest test>
   static bool FromOpponent(const ConditionCall& call) {
-    return EnemySkillTargetSelf(call.self, call.target) && test({call.target, call.self, call.type, call.type2});
+    return IsTargetOfOpponent(call.self, call.target) && test({call.target, call.self, call.type, call.type2});
   }
   template <ConditionTest test>
   static bool EitherWay(const ConditionCall& call) {
@@ -113,27 +113,27 @@ struct BeforeDamageConditionKinds : ConditionArguments {
       {SUCCESS, Always, NoCondition},
       {FAIL, Never, Unsupported},
       {RATE, Lottery, Chance},
-      {SELF_MORE_THAN_HP, Is<Check_Self_More_Than_HP, Amount, Self>, Unsupported},
-      {SELF_OVER_HP, Is<Check_Self_Over_HP, Amount, Self>, HpRate},
-      {SELF_LESS_HP, Is<Check_Self_Less_HP, Amount, Self>, HpRate},
-      {SELF_LESS_THAN_HP, Is<Check_Self_Less_Than_HP, Amount, Self>, Unsupported},
-      {SELF_MORE_THAN_SP, Is<Check_Self_More_Than_SP, Amount, Self>, Unsupported},
-      {SELF_OVER_SP, Is<Check_Self_Over_SP, Amount, Self>, Number},
-      {SELF_LESS_SP, Is<Check_Self_Less_SP, Amount, Self>, Number},
-      {SELF_LESS_THAN_SP, Is<Check_Self_Less_Than_SP, Amount, Self>, Unsupported},
-      {TARGET_ALL_ANOMALY, Is<Check_All_Anomaly, Target>, KeyAlone},
-      {TARGET_ANOMALY, Is<Check_Anomaly, Type, Target>, Anomaly},
-      {SELF_ALL_ANOMALY, Is<Check_All_Anomaly, Self>, KeyAlone},
-      {SELF_ANOMALY, Is<Check_Anomaly, Type, Self>, Anomaly},
-      {BATTLE_TURN_ODD, Is<Check_Battle_Turn_Odd, Self>, KeyAlone},
-      {BATTLE_TURN_EVEN, Is<Check_Battle_Turn_Even, Self>, KeyAlone},
-      {BATTLE_TURN_WITHIN, Is<Check_Battle_Turn_Within, Amount, Self>, Number},
-      {BATTLE_TURN_AFTER, Is<Check_Battle_Turn_After, Amount, Self>, Number},
+      {SELF_MORE_THAN_HP, Is<IsHpAbove, Amount, Self>, Unsupported},
+      {SELF_OVER_HP, Is<IsHpAtLeast, Amount, Self>, HpRate},
+      {SELF_LESS_HP, Is<IsHpAtMost, Amount, Self>, HpRate},
+      {SELF_LESS_THAN_HP, Is<IsHpBelow, Amount, Self>, Unsupported},
+      {SELF_MORE_THAN_SP, Is<IsSpAbove, Amount, Self>, Unsupported},
+      {SELF_OVER_SP, Is<IsSpAtLeast, Amount, Self>, Number},
+      {SELF_LESS_SP, Is<IsSpAtMost, Amount, Self>, Number},
+      {SELF_LESS_THAN_SP, Is<IsSpBelow, Amount, Self>, Unsupported},
+      {TARGET_ALL_ANOMALY, Is<HasAnyAnomaly, Target>, KeyAlone},
+      {TARGET_ANOMALY, Is<HasAnomaly, Type, Target>, Anomaly},
+      {SELF_ALL_ANOMALY, Is<HasAnyAnomaly, Self>, KeyAlone},
+      {SELF_ANOMALY, Is<HasAnomaly, Type, Self>, Anomaly},
+      {BATTLE_TURN_ODD, Is<IsTurnOdd, Self>, KeyAlone},
+      {BATTLE_TURN_EVEN, Is<IsTurnEven, Self>, KeyAlone},
+      {BATTLE_TURN_WITHIN, Is<IsTurnAtMost, Amount, Self>, Number},
+      {BATTLE_TURN_AFTER, Is<IsTurnAfter, Amount, Self>, Number},
       {SKILL_ATTRIBUTE, EitherWay<OfAttribute>, Attribute},
       {SKILL_TYPE, EitherWay<OfType>, SkillType},
       {SKILL_CATEGORY, EitherWay<OfCategory>, Category},
       {SKILL_RANGE, EitherWay<OfRange>, Range},
-      {SKILL_WEAK, EitherWay<Is<Check_Self_Skill_Weak, Self, Target>>, KeyAlone},
+      {SKILL_WEAK, EitherWay<Is<HitsWeakness, Self, Target>>, KeyAlone},
       {SKILL_ATTRIBUTE_CATEGORY, EitherWay<OfAttributeAndCategory>, AttributeAndCategory},
       {SKILL_ATTRIBUTE_ATK, OfAttribute, Attribute},
       {SKILL_ATTRIBUTE_DEF, Received<OfAttribute>, Attribute},
@@ -145,16 +145,16 @@ struct BeforeDamageConditionKinds : ConditionArguments {
       {SKILL_RANGE_DEF, Received<OfRange>, Range},
       {SKILL_ATTRIBUTE_CATEGORY_ATK, OfAttributeAndCategory, AttributeAndCategory},
       {SKILL_ATTRIBUTE_CATEGORY_DEF, Received<OfAttributeAndCategory>, AttributeAndCategory},
-      {SELF_FIRST_ACTION_UNIT, Is<Check_Self_First_Action_Unit, Self>, KeyAlone},
-      {SKILL_COVER_ATK, Is<Check_Skill_Cover_Atk, Self>, KeyAlone},
-      {TARGET_RANK_DOWN, Is<Check_Target_Rank_Down, Type, Target>, Parameter},
-      {SELF_LAST_ACTION_UNIT, Is<Check_Self_Last_Action_Unit, Self>, KeyAlone},
+      {SELF_FIRST_ACTION_UNIT, Is<ActsFirst, Self>, KeyAlone},
+      {SKILL_COVER_ATK, Is<HasCoverSkill, Self>, KeyAlone},
+      {TARGET_RANK_DOWN, Is<HasRankDown, Type, Target>, Parameter},
+      {SELF_LAST_ACTION_UNIT, Is<ActsLast, Self>, KeyAlone},
       {SKILL_TARGET, OfSkillTarget, SkillTarget},
-      {SELF_ALL_ANOMALY_OTHER_MARKING, Is<Check_Self_Anomaly_Other_Marking, Self>, Unsupported},
-      {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, IsNot<Check_Self_Anomaly_Other_Marking, Self>, Unsupported},
+      {SELF_ALL_ANOMALY_OTHER_MARKING, Is<HasAnomalyButMarking, Self>, Unsupported},
+      {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, IsNot<HasAnomalyButMarking, Self>, Unsupported},
       {SKILL_TARGET_DEF, FromOpponent<OfSkillTarget>, SkillTarget},
-      {SELF_ROLE_TYPE_RIDER, Is<Check_Self_Role_Type_Rider, Type, Self>, Role},
-      {SELF_ROLE_TYPE_TAVRN, Is<Check_Self_Role_Type_Tavrin, Type, Self>, Role},
+      {SELF_ROLE_TYPE_RIDER, Is<IsRiderOfRole, Type, Self>, Role},
+      {SELF_ROLE_TYPE_TAVRN, Is<IsTavrinOfRole, Type, Self>, Role},
   };
 };
 static_assert(HasEveryKindInOrder(BeforeDamageConditionKinds::Lines));

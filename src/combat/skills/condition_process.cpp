@@ -24,20 +24,20 @@ HpRateJudgeInfo<float> GetPlayerHpRateInfo(const BaseBattleUnit& unit, Compare, 
 
 template <class Compare>
 HpRateJudgeInfo<int> GetEnemyHpRateInfo(const BaseBattleUnit& unit, Compare, int amount) {
-  return {unit.HpRate() * BattleCommon::SKL_EFC_AMOUNT_BASE_PERCENT, amount,
+  return {unit.HpRate() * BattleCommon::AmountPerPercent, amount,
           [](int rate, int bound) { return Compare()(rate, bound); }};
 }
 
 // Full HP is judged exactly for an enemy too.
 template <class Compare>
 bool CheckHpRate(const BaseBattleUnit& unit, Compare compare, int amount) {
-  if (unit.IsPlayerOrFriend() || amount == BattleCommon::SKL_EFC_AMOUNT_BASE)
+  if (unit.IsPlayerOrFriend() || amount == BattleCommon::WholeAmount)
     return HpRateJudge::Judge(GetPlayerHpRateInfo(unit, compare, amount));
   return HpRateJudge::Judge(GetEnemyHpRateInfo(unit, compare, amount));
 }
 
 const BattleActiveSkillEffectSet* SelectedEffectSet(const BaseBattleUnit& unit) {
-  const BattleActiveSkillBase* skill = unit.SelectActiveSkill;
+  const BattleActiveSkillBase* skill = unit.ChosenSkill;
   return skill && skill->ActiveEffect ? &skill->ActiveEffect->ActiveEffectSet : nullptr;
 }
 
@@ -47,17 +47,17 @@ float RankRateOfSkill(const BaseBattleUnit& unit, const BattleActiveSkillEffectS
   using Passive = EnumBattleEffectBeforeDamagePassiveSkillEffect;
   float bonus = 0;
   auto addEach = [&](Passive passive, EnumBattleEffectActiveSkillEffect kind) {
-    if (!unit.CheckBeforeDamagePassiveSkill(passive)) return;
+    if (!unit.HasBeforeDamagePassive(passive)) return;
     for (const auto& package : set.ActiveEffectPackageList)
       if (package.ActiveSkillEffect == kind)
-        bonus += BattleConditionProcess::CheckAddRankRate(unit, package.EffectSelectType, kind, false);
+        bonus += BattleConditionProcess::AddedRankRate(unit, package.EffectSelectType, kind, false);
   };
   auto addOnce = [&](Passive passive, std::initializer_list<EnumBattleEffectActiveSkillEffect> kinds) {
-    if (!unit.CheckBeforeDamagePassiveSkill(passive)) return;
+    if (!unit.HasBeforeDamagePassive(passive)) return;
     auto first = std::ranges::find_first_of(set.ActiveEffectPackageList, kinds, {},
                                             &BattleActiveSkillEffectPackage::ActiveSkillEffect);
     if (first != set.ActiveEffectPackageList.end())
-      bonus += BattleConditionProcess::CheckAddRankRate(unit, first->EffectSelectType, first->ActiveSkillEffect, true);
+      bonus += BattleConditionProcess::AddedRankRate(unit, first->EffectSelectType, first->ActiveSkillEffect, true);
   };
   addEach(Passive::RANK_UP_RATE_UP, RANK_UP);
   addEach(Passive::RANK_DOWN_RATE_UP, RANK_DOWN);
@@ -73,16 +73,15 @@ bool BattleConditionProcess::DrawChance(int amount, Unit& unit) {
 }
 
 bool BattleConditionProcess::DrawRankChance(int amount, Unit& unit, std::uint32_t effectType, ActiveEffect type,
-                                            bool isActiveSkill) {
+                                            bool isOfWholeSkill) {
   float bonus = 0;
   if (const BattleActiveSkillEffectSet* set = SelectedEffectSet(unit))
-    bonus = isActiveSkill
-                ? RankRateOfSkill(unit, *set)
-                : CheckAddRankRate(unit, effectType, type, false) + CheckAddRankRate(unit, effectType, type, true);
+    bonus = isOfWholeSkill ? RankRateOfSkill(unit, *set)
+                           : AddedRankRate(unit, effectType, type, false) + AddedRankRate(unit, effectType, type, true);
   return unit.battle->random.DrawFloat() < RateOf(amount) + bonus;
 }
 
-float BattleConditionProcess::CheckAddRankRate(Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isAll) {
+float BattleConditionProcess::AddedRankRate(Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isAll) {
   if (!SelectedEffectSet(unit)) return 0;
   using enum EnumBattleEffectActiveSkillEffect;
   bool isUp = type == RANK_UP || type == ATTRIBUTE_RANK_UP || type == ATTRIBUTE_ATTACK_RANK_UP;
@@ -101,8 +100,8 @@ bool BattleConditionProcess::DrawAnomaly(const BattleConditionSet& conditionSet,
 
 bool BattleConditionProcess::DrawAnomalyChance(float rate, EnumBattleAnomaly anomaly, Unit& unit, Unit& actionUnit) {
   if (anomaly != EnumBattleAnomaly::NONE) {
-    float byRule = unit.battle->questRule.GetAnomalyRateQuestRuleValue(anomaly, unit.IsPlayerOrFriend());
-    float added = actionUnit.AnomalyState.GetAnomalyCorrectGrant(anomaly) + byRule;
+    float byRule = unit.battle->questRule.AnomalyBonus(anomaly, unit.IsPlayerOrFriend());
+    float added = actionUnit.AnomalyState.GrantRateOf(anomaly) + byRule;
     rate = (added + rate) * unit.AnomalyState.GetAnomalyGuardRate(anomaly);
   }
   return unit.battle->random.DrawFloat() < rate;
@@ -115,7 +114,7 @@ EnumBattleAnomaly BattleConditionProcess::TellGrantedAnomaly(const BattleConditi
     for (const auto& package : conditionSet.BattleActiveEffectSet->ActiveEffectPackageList)
       if (package.ActiveSkillEffect == ActiveEffect::ANOMALY_GRANT) anomaly = package.EffectSelectType;
   } else if (conditionSet.BattlePassiveEffectSet && timing == EnumBattleTiming::AFTER_DAMAGE &&
-             std::ranges::any_of(unit.ActiveSkillHitInfoList, &BattleUnitAttackResultInfo::isDamageSkillHit)) {
+             std::ranges::any_of(unit.ReceivedHits, &BattleUnitAttackResultInfo::isDamageSkillHit)) {
     using enum EnumBattleEffectPassiveSkillEffect;
     bool isFound = false;
     for (const auto& package : conditionSet.BattlePassiveEffectSet->PassiveEffectPackageList) {
@@ -129,20 +128,14 @@ EnumBattleAnomaly BattleConditionProcess::TellGrantedAnomaly(const BattleConditi
   return static_cast<EnumBattleAnomaly>(anomaly);
 }
 
-bool BattleConditionProcess::Check_Self_More_Than_HP(int amount, Unit& unit) {
-  return CheckHpRate(unit, std::greater(), amount);
-}
-bool BattleConditionProcess::Check_Self_Over_HP(int amount, Unit& unit) {
+bool BattleConditionProcess::IsHpAbove(int amount, Unit& unit) { return CheckHpRate(unit, std::greater(), amount); }
+bool BattleConditionProcess::IsHpAtLeast(int amount, Unit& unit) {
   return CheckHpRate(unit, std::greater_equal(), amount);
 }
-bool BattleConditionProcess::Check_Self_Less_HP(int amount, Unit& unit) {
-  return CheckHpRate(unit, std::less_equal(), amount);
-}
-bool BattleConditionProcess::Check_Self_Less_Than_HP(int amount, Unit& unit) {
-  return CheckHpRate(unit, std::less(), amount);
-}
+bool BattleConditionProcess::IsHpAtMost(int amount, Unit& unit) { return CheckHpRate(unit, std::less_equal(), amount); }
+bool BattleConditionProcess::IsHpBelow(int amount, Unit& unit) { return CheckHpRate(unit, std::less(), amount); }
 
-bool BattleConditionProcess::Check_Self_Less_Hp_And_Over_Hp(int most, int least, Unit& unit) {
+bool BattleConditionProcess::IsHpWithin(int most, int least, Unit& unit) {
   if (unit.IsPlayerOrFriend())
     return HpRateJudge::JudgeRange(
         {GetPlayerHpRateInfo(unit, std::less_equal(), most), GetPlayerHpRateInfo(unit, std::greater_equal(), least)});
@@ -150,95 +143,82 @@ bool BattleConditionProcess::Check_Self_Less_Hp_And_Over_Hp(int most, int least,
       {GetEnemyHpRateInfo(unit, std::less_equal(), most), GetEnemyHpRateInfo(unit, std::greater_equal(), least)});
 }
 
-bool BattleConditionProcess::Check_Self_More_Than_SP(int amount, Unit& unit) {
-  return unit.GetNowSkillPoint() > amount;
-}
-bool BattleConditionProcess::Check_Self_Over_SP(int amount, Unit& unit) { return unit.GetNowSkillPoint() >= amount; }
-bool BattleConditionProcess::Check_Self_Less_SP(int amount, Unit& unit) { return unit.GetNowSkillPoint() <= amount; }
-bool BattleConditionProcess::Check_Self_Less_Than_SP(int amount, Unit& unit) {
-  return unit.GetNowSkillPoint() < amount;
-}
+bool BattleConditionProcess::IsSpAbove(int amount, Unit& unit) { return unit.HeldSp() > amount; }
+bool BattleConditionProcess::IsSpAtLeast(int amount, Unit& unit) { return unit.HeldSp() >= amount; }
+bool BattleConditionProcess::IsSpAtMost(int amount, Unit& unit) { return unit.HeldSp() <= amount; }
+bool BattleConditionProcess::IsSpBelow(int amount, Unit& unit) { return unit.HeldSp() < amount; }
 
-bool BattleConditionProcess::Check_All_Anomaly(Unit& unit) { return unit.AnomalyState.IsAnomaly(); }
+bool BattleConditionProcess::HasAnyAnomaly(Unit& unit) { return unit.AnomalyState.HasAnomaly(); }
 
-bool BattleConditionProcess::Check_Anomaly(EnumBattleAnomaly type, Unit& unit) {
-  return unit.AnomalyState.IsAnomaly() && unit.AnomalyState.CurrentAnomaly() == type;
+bool BattleConditionProcess::HasAnomaly(EnumBattleAnomaly type, Unit& unit) {
+  return unit.AnomalyState.HasAnomaly() && unit.AnomalyState.CurrentAnomaly() == type;
 }
 
-bool BattleConditionProcess::Check_Self_Anomaly_Other_Marking(Unit& unit) {
-  return unit.AnomalyState.IsAnomalyOtherMarking();
-}
+bool BattleConditionProcess::HasAnomalyButMarking(Unit& unit) { return unit.AnomalyState.HasAnomalyButMarking(); }
 
-bool BattleConditionProcess::Check_Target_Rank_Down(EnumParameterType type, Unit& unit) {
+bool BattleConditionProcess::HasRankDown(EnumParameterType type, Unit& unit) {
   return SlotOf(type) < SlotOf(EnumParameterType::MAX) && unit.GetParamRank(type) < 0;
 }
 
-bool BattleConditionProcess::Check_Self_Role_Type_Rider(EnumRoleType type, Unit& unit) {
+bool BattleConditionProcess::IsRiderOfRole(EnumRoleType type, Unit& unit) {
   return !unit.IsMonsterOnly() && unit.RiderRoleType == type;
 }
 
-bool BattleConditionProcess::Check_Self_Role_Type_Tavrin(EnumRoleType type, Unit& unit) {
-  return unit.TavrinRoleType == type;
-}
+bool BattleConditionProcess::IsTavrinOfRole(EnumRoleType type, Unit& unit) { return unit.TavrinRoleType == type; }
 
-bool BattleConditionProcess::Check_Battle_Turn_Odd(Unit& unit) { return BattleTurn(unit) % 2 != 0; }
-bool BattleConditionProcess::Check_Battle_Turn_Within(int amount, Unit& unit) { return BattleTurn(unit) <= amount; }
+bool BattleConditionProcess::IsTurnOdd(Unit& unit) { return BattleTurn(unit) % 2 != 0; }
+bool BattleConditionProcess::IsTurnAtMost(int amount, Unit& unit) { return BattleTurn(unit) <= amount; }
 
-bool BattleConditionProcess::Check_Battle_Turn_Multiple(int amount, Unit& unit) {
+bool BattleConditionProcess::IsTurnMultipleOf(int amount, Unit& unit) {
   return amount == 0 ? BattleTurn(unit) == 0 : BattleTurn(unit) % amount == 0;
 }
 
-bool BattleConditionProcess::Check_Battle_Turn_Between(int first, int last, Unit& unit) {
+bool BattleConditionProcess::IsTurnBetween(int first, int last, Unit& unit) {
   return first <= BattleTurn(unit) && BattleTurn(unit) <= last;
 }
 
-bool BattleConditionProcess::Check_Self_First_Action_Unit(Unit& unit) {
-  return unit.UnitNo == unit.battle->units.GetFirstActionUnitNo();
+bool BattleConditionProcess::ActsFirst(Unit& unit) { return unit.UnitNo == unit.battle->units.GetFirstActionUnitNo(); }
+
+bool BattleConditionProcess::ActsLast(Unit& unit) { return unit.UnitNo == unit.battle->units.GetLastActionUnitNo(); }
+
+bool BattleConditionProcess::IsTargetOf(Unit& unit, Unit& actionUnit) {
+  return std::ranges::count(actionUnit.Hits, unit.UnitNo, &BattleTargetUnitInfo::UnitNo) > 0;
 }
 
-bool BattleConditionProcess::Check_Self_Last_Action_Unit(Unit& unit) {
-  return unit.UnitNo == unit.battle->units.GetLastActionUnitNo();
+bool BattleConditionProcess::IsTargetOfOpponent(Unit& unit, Unit& actionUnit) {
+  return unit.IsPlayerOrFriend() != actionUnit.IsPlayerOrFriend() && IsTargetOf(unit, actionUnit);
 }
 
-bool BattleConditionProcess::CheckSkillTargetSelf(Unit& unit, Unit& actionUnit) {
-  return std::ranges::count(actionUnit.TargetUnitNoList, unit.UnitNo, &BattleTargetUnitInfo::UnitNo) > 0;
+bool BattleConditionProcess::HasSkillAimedAt(EnumBattleSkillTarget type, Unit& unit) {
+  return unit.ChosenSkill && unit.ChosenSkill->Target == type;
 }
 
-bool BattleConditionProcess::EnemySkillTargetSelf(Unit& unit, Unit& actionUnit) {
-  return unit.IsPlayerOrFriend() != actionUnit.IsPlayerOrFriend() && CheckSkillTargetSelf(unit, actionUnit);
+bool BattleConditionProcess::HasSkillOfAttribute(EnumAttribute type, Unit& unit) {
+  return unit.ChosenSkill && unit.ChosenSkill->Attribute == type;
 }
 
-bool BattleConditionProcess::Check_Skill_Target(EnumBattleSkillTarget type, Unit& unit) {
-  return unit.SelectActiveSkill && unit.SelectActiveSkill->Target == type;
-}
-
-bool BattleConditionProcess::Check_Self_Skill_Attribute(EnumAttribute type, Unit& unit) {
-  return unit.SelectActiveSkill && unit.SelectActiveSkill->Attribute == type;
-}
-
-bool BattleConditionProcess::Check_Self_Skill_Type(EnumBattleSkillType type, Unit& unit) {
+bool BattleConditionProcess::HasSkillOfType(EnumBattleSkillType type, Unit& unit) {
   constexpr auto BroadType = BattleActiveSkillBase::ConvertBattleSkillBroadType;
-  return unit.SelectActiveSkill && BroadType(unit.SelectActiveSkill->SkillTypeMain) == BroadType(type);
+  return unit.ChosenSkill && BroadType(unit.ChosenSkill->SkillTypeMain) == BroadType(type);
 }
 
-bool BattleConditionProcess::Check_Self_Skill_Category(ACTIVE_SKILL_CATEGORY type, Unit& unit) {
-  return unit.SelectActiveSkill &&
-         BattleActiveSkillBase::SkillCategoryOf(unit.SelectActiveSkill->ActiveSkillType) == type;
+bool BattleConditionProcess::HasSkillOfCategory(ACTIVE_SKILL_CATEGORY type, Unit& unit) {
+  return unit.ChosenSkill && BattleActiveSkillBase::SkillCategoryOf(unit.ChosenSkill->ActiveSkillType) == type;
 }
 
-bool BattleConditionProcess::Check_Self_Skill_Range(EnumBattleSkillRange type, Unit& unit) {
-  return unit.SelectActiveSkill && unit.SelectActiveSkill->SkillRange == type;
+bool BattleConditionProcess::HasSkillOfRange(EnumBattleSkillRange type, Unit& unit) {
+  return unit.ChosenSkill && unit.ChosenSkill->SkillRange == type;
 }
 
-bool BattleConditionProcess::Check_Self_Skill_Weak(Unit& unit, Unit& targetUnit) {
-  if (!unit.SelectActiveSkill) return false;
-  EnumAttribute attribute = unit.SelectActiveSkill->Attribute;
+bool BattleConditionProcess::HitsWeakness(Unit& unit, Unit& targetUnit) {
+  if (!unit.ChosenSkill) return false;
+  EnumAttribute attribute = unit.ChosenSkill->Attribute;
   return targetUnit.AttributeResistance.GetAttributeWeakType(attribute, targetUnit.GetAttributeRank(attribute)) ==
          ATTRIBUTE_WEAK_TYPE::WEAK;
 }
 
-bool BattleConditionProcess::Check_Skill_Cover_Atk(Unit& unit) {
-  return unit.SelectActiveSkill && unit.SelectActiveSkill->CheckActiveEffect(ActiveEffect::COVER_GRANT);
+bool BattleConditionProcess::HasCoverSkill(Unit& unit) {
+  return unit.ChosenSkill && unit.ChosenSkill->HasEffect(ActiveEffect::COVER_GRANT);
 }
 
 }  // namespace velden

@@ -16,10 +16,10 @@ struct BattleConditionProcess {
   using ActiveEffect = EnumBattleEffectActiveSkillEffect;
 
   // Lotteries: each draws once, in the unit's battle. The second adds its chances for rank effects: those for the whole
-  // of its skill (`isActiveSkill`), or those for one effect.
+  // of its skill (`isOfWholeSkill`), or those for one effect.
   static bool DrawChance(int amount, Unit& unit);
-  static bool DrawRankChance(int amount, Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isActiveSkill);
-  static float CheckAddRankRate(Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isAll);
+  static bool DrawRankChance(int amount, Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isOfWholeSkill);
+  static float AddedRankRate(Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isAll);
   // `actionUnit` gives the ailment to `unit`.
   static bool DrawAnomaly(const BattleConditionSet& conditionSet, const BattleConditionPackage& package, Unit& unit,
                           Unit& actionUnit, EnumBattleTiming timing);
@@ -29,44 +29,44 @@ struct BattleConditionProcess {
                                               EnumBattleTiming timing);
 
   // An enemy's HP counts in whole percent, rounded up, but for a comparison with full HP.
-  static bool Check_Self_More_Than_HP(int amount, Unit& unit);
-  static bool Check_Self_Over_HP(int amount, Unit& unit);  // "over" and "less" include the amount
-  static bool Check_Self_Less_HP(int amount, Unit& unit);
-  static bool Check_Self_Less_Than_HP(int amount, Unit& unit);
-  static bool Check_Self_Less_Hp_And_Over_Hp(int most, int least, Unit& unit);
-  static bool Check_Self_More_Than_SP(int amount, Unit& unit);
-  static bool Check_Self_Over_SP(int amount, Unit& unit);
-  static bool Check_Self_Less_SP(int amount, Unit& unit);
-  static bool Check_Self_Less_Than_SP(int amount, Unit& unit);
+  static bool IsHpAbove(int amount, Unit& unit);
+  static bool IsHpAtLeast(int amount, Unit& unit);  // "over" and "less" include the amount
+  static bool IsHpAtMost(int amount, Unit& unit);
+  static bool IsHpBelow(int amount, Unit& unit);
+  static bool IsHpWithin(int most, int least, Unit& unit);
+  static bool IsSpAbove(int amount, Unit& unit);
+  static bool IsSpAtLeast(int amount, Unit& unit);
+  static bool IsSpAtMost(int amount, Unit& unit);
+  static bool IsSpBelow(int amount, Unit& unit);
 
-  static bool Check_All_Anomaly(Unit& unit);
-  static bool Check_Anomaly(EnumBattleAnomaly type, Unit& unit);
-  static bool Check_Self_Anomaly_Other_Marking(Unit& unit);
-  static bool Check_Target_Rank_Down(EnumParameterType type, Unit& unit);
-  static bool Check_Self_Role_Type_Rider(EnumRoleType type, Unit& unit);
-  static bool Check_Self_Role_Type_Tavrin(EnumRoleType type, Unit& unit);
+  static bool HasAnyAnomaly(Unit& unit);
+  static bool HasAnomaly(EnumBattleAnomaly type, Unit& unit);
+  static bool HasAnomalyButMarking(Unit& unit);
+  static bool HasRankDown(EnumParameterType type, Unit& unit);
+  static bool IsRiderOfRole(EnumRoleType type, Unit& unit);
+  static bool IsTavrinOfRole(EnumRoleType type, Unit& unit);
 
   // Of the unit's battle.
-  static bool Check_Battle_Turn_Odd(Unit& unit);
-  static bool Check_Battle_Turn_Even(Unit& unit) { return !Check_Battle_Turn_Odd(unit); }
-  static bool Check_Battle_Turn_Within(int amount, Unit& unit);
-  static bool Check_Battle_Turn_After(int amount, Unit& unit) { return !Check_Battle_Turn_Within(amount, unit); }
-  static bool Check_Battle_Turn_Multiple(int amount, Unit& unit);
-  static bool Check_Battle_Turn_Between(int first, int last, Unit& unit);
-  static bool Check_Release_Turn(int activeTurnNum, int amount) { return activeTurnNum >= amount; }
-  static bool Check_Self_First_Action_Unit(Unit& unit);
-  static bool Check_Self_Last_Action_Unit(Unit& unit);
+  static bool IsTurnOdd(Unit& unit);
+  static bool IsTurnEven(Unit& unit) { return !IsTurnOdd(unit); }
+  static bool IsTurnAtMost(int amount, Unit& unit);
+  static bool IsTurnAfter(int amount, Unit& unit) { return !IsTurnAtMost(amount, unit); }
+  static bool IsTurnMultipleOf(int amount, Unit& unit);
+  static bool IsTurnBetween(int first, int last, Unit& unit);
+  static bool IsReleaseTurn(int activeTurnNum, int amount) { return activeTurnNum >= amount; }
+  static bool ActsFirst(Unit& unit);
+  static bool ActsLast(Unit& unit);
 
-  static bool CheckSkillTargetSelf(Unit& unit, Unit& actionUnit);  // `unit` is among the other's targets
-  static bool EnemySkillTargetSelf(Unit& unit, Unit& actionUnit);  // and its opponent
+  static bool IsTargetOf(Unit& unit, Unit& actionUnit);          // `unit` is among the other's targets
+  static bool IsTargetOfOpponent(Unit& unit, Unit& actionUnit);  // and its opponent
 
-  static bool Check_Skill_Target(EnumBattleSkillTarget type, Unit& unit);
-  static bool Check_Self_Skill_Attribute(EnumAttribute type, Unit& unit);
-  static bool Check_Self_Skill_Type(EnumBattleSkillType type, Unit& unit);  // by their broad types
-  static bool Check_Self_Skill_Category(ACTIVE_SKILL_CATEGORY type, Unit& unit);
-  static bool Check_Self_Skill_Range(EnumBattleSkillRange type, Unit& unit);
-  static bool Check_Self_Skill_Weak(Unit& unit, Unit& targetUnit);
-  static bool Check_Skill_Cover_Atk(Unit& unit);
+  static bool HasSkillAimedAt(EnumBattleSkillTarget type, Unit& unit);
+  static bool HasSkillOfAttribute(EnumAttribute type, Unit& unit);
+  static bool HasSkillOfType(EnumBattleSkillType type, Unit& unit);  // by their broad types
+  static bool HasSkillOfCategory(ACTIVE_SKILL_CATEGORY type, Unit& unit);
+  static bool HasSkillOfRange(EnumBattleSkillRange type, Unit& unit);
+  static bool HitsWeakness(Unit& unit, Unit& targetUnit);
+  static bool HasCoverSkill(Unit& unit);
 };
 
 }  // namespace velden

@@ -22,18 +22,18 @@ class ConditionTest : public testing::Test {
     return set;
   }
   static bool HoldsFor(BaseBattleUnit& unit, const BattleConditionPackage& package) {
-    return Check::ConditionCheckPassiveSelfOnly(unit, SetOf({package}));
+    return Check::DrawPassiveConditions(unit, SetOf({package}));
   }
   static void Aim(BaseBattleUnit& attacker, BaseBattleUnit& target) {
-    attacker.TargetUnitNoList = {{.UnitNo = target.UnitNo}};
+    attacker.Hits = {{.UnitNo = target.UnitNo}};
     attacker.TargetUnitList = {&target};
   }
   BattleConditionSet GuardOf(const BattleActiveSkillEffectPackage& effect, const BattleConditionPackage& condition) {
-    hero.SelectActiveSkill = &Arena::AddSkill(hero);
-    hero.SelectActiveSkill->ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
-    hero.SelectActiveSkill->ActiveEffect->ActiveEffectSet.ActiveEffectPackageList = {effect};
+    hero.ChosenSkill = &Arena::AddSkill(hero);
+    hero.ChosenSkill->ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
+    hero.ChosenSkill->ActiveEffect->ActiveEffectSet.ActiveEffectPackageList = {effect};
     BattleConditionSet set = SetOf({condition});
-    set.BattleActiveEffectSet = &hero.SelectActiveSkill->ActiveEffect->ActiveEffectSet;
+    set.BattleActiveEffectSet = &hero.ChosenSkill->ActiveEffect->ActiveEffectSet;
     return set;
   }
 
@@ -59,7 +59,7 @@ TEST_F(ConditionTest, AnEnemysHpCountsInWholePercent) {
            {{SELF_NOT_LESS_HP_AND_OVER_HP, 7000, 3000}, 2950, true, false},
        }) {
     SCOPED_TRACE(Format("{0} at {1}", one.condition.ConditionType, one.hp).str());
-    hero.ParamNowHp = wolf.ParamNowHp = one.hp;
+    hero.Hp = wolf.Hp = one.hp;
     EXPECT_EQ(HoldsFor(hero, one.condition), one.forHero);
     EXPECT_EQ(HoldsFor(wolf, one.condition), one.forWolf);
   }
@@ -84,10 +84,10 @@ TEST_F(ConditionTest, Turns) {
 
 TEST_F(ConditionTest, ASetStopsAtItsFirstFailure) {
   arena.Draws({});
-  EXPECT_FALSE(Check::ConditionCheckPassiveSelfOnly(hero, {}));
-  EXPECT_FALSE(Check::ConditionCheckPassiveSelfOnly(hero, SetOf({{FAIL}, {RATE, 0, 0, 10000}})));
+  EXPECT_FALSE(Check::DrawPassiveConditions(hero, {}));
+  EXPECT_FALSE(Check::DrawPassiveConditions(hero, SetOf({{FAIL}, {RATE, 0, 0, 10000}})));
   EXPECT_FALSE(HoldsFor(hero, {NONE}));
-  EXPECT_TRUE(Check::ConditionCheckPassiveSelfOnly(hero, SetOf({{SUCCESS}, {NONE}})));
+  EXPECT_TRUE(Check::DrawPassiveConditions(hero, SetOf({{SUCCESS}, {NONE}})));
   arena.Draws({0.99f, 1});
   EXPECT_TRUE(HoldsFor(hero, {RATE, 0, 0, 10000}));
   EXPECT_FALSE(HoldsFor(hero, {RATE, 0, 0, 10000}));
@@ -95,15 +95,14 @@ TEST_F(ConditionTest, ASetStopsAtItsFirstFailure) {
 
 TEST_F(ConditionTest, WhatIsAskedOfTargetsDependsOnWhoAsks) {
   Aim(hero, wolf);
-  wolf.AnomalyState.Execution(EnumBattleAnomaly::POISON);
+  wolf.AnomalyState.Begin(EnumBattleAnomaly::POISON);
   auto after = EnumBattleTiming::AFTER_DAMAGE;
-  EXPECT_TRUE(Check::ConditionCheckPassiveAttackUnit(hero, SetOf({{TARGET_ANOMALY, Poison}, {SELF_ACTION_UNIT}})));
-  EXPECT_FALSE(Check::ConditionCheckPassiveAttackUnit(hero, SetOf({{TARGET_ANOMALY, Burn}})));
-  EXPECT_FALSE(Check::ConditionCheckPassiveAttackUnit(hero, SetOf({{SELF_SKILL_TARGET}})));
-  EXPECT_TRUE(
-      Check::ConditionCheckPassiveTargetUnit(wolf, hero, SetOf({{SELF_SKILL_TARGET}, {SELF_ANOMALY, Poison}}), after));
-  EXPECT_FALSE(Check::ConditionCheckPassiveTargetUnit(wolf, hero, SetOf({{TARGET_NOT_ALL_ANOMALY}}), after));
-  EXPECT_FALSE(Check::ConditionCheckPassiveTargetUnit(wolf, hero, SetOf({{SELF_ACTION_UNIT}}), after));
+  EXPECT_TRUE(Check::DrawAttackerConditions(hero, SetOf({{TARGET_ANOMALY, Poison}, {SELF_ACTION_UNIT}})));
+  EXPECT_FALSE(Check::DrawAttackerConditions(hero, SetOf({{TARGET_ANOMALY, Burn}})));
+  EXPECT_FALSE(Check::DrawAttackerConditions(hero, SetOf({{SELF_SKILL_TARGET}})));
+  EXPECT_TRUE(Check::DrawTargetConditions(wolf, hero, SetOf({{SELF_SKILL_TARGET}, {SELF_ANOMALY, Poison}}), after));
+  EXPECT_FALSE(Check::DrawTargetConditions(wolf, hero, SetOf({{TARGET_NOT_ALL_ANOMALY}}), after));
+  EXPECT_FALSE(Check::DrawTargetConditions(wolf, hero, SetOf({{SELF_ACTION_UNIT}}), after));
   EXPECT_THAT(arena.complaints, testing::IsEmpty());
   EXPECT_FALSE(HoldsFor(hero, {TARGET_NOT_ALL_ANOMALY}));
   EXPECT_EQ(arena.complaints.size(), 1u);
@@ -113,13 +112,13 @@ TEST_F(ConditionTest, AnAilmentsLotteryHeedsTheGiverAndTellsOfImmunity) {
   using enum ACTIVE_SKILL_EFFECT_RESULT;
   auto set =
       GuardOf({.ActiveSkillEffect = Active::ANOMALY_GRANT, .EffectSelectType = Poison}, {ANOMALY_RATE, 0, 0, 2500});
-  hero.AnomalyState.AddAnomalyCorrectGrant(EnumBattleAnomaly::POISON, 2500);
+  hero.AnomalyState.AddGrantRate(EnumBattleAnomaly::POISON, 2500);
   float chance = 0.5f * wolf.AnomalyState.GetAnomalyGuardRate(EnumBattleAnomaly::POISON);
   arena.Draws({chance - 0.01f, chance, 0});
-  EXPECT_EQ(Check::ConditionCheckResult(hero, wolf, set), SUCCESS);
-  EXPECT_EQ(Check::ConditionCheckResult(hero, wolf, set), MISS);
-  wolf.SkillStatus.SetupForce(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 0);
-  EXPECT_EQ(Check::ConditionCheckResult(hero, wolf, set), MISS_INVALID);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), SUCCESS);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), MISS);
+  wolf.SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_POISON_GRANT, false, 0, 0, 0, 0, 0);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), MISS_INVALID);
 }
 
 TEST_F(ConditionTest, ChancesForRanksCountForAWholeSkillOnlyWithTheirPassive) {
@@ -127,12 +126,12 @@ TEST_F(ConditionTest, ChancesForRanksCountForAWholeSkillOnlyWithTheirPassive) {
   hero.UnitRankRate.ParamRankDownRate.AddTempAmount(EnumParameterType::DEFENSE, 2500);
   hero.UnitRankRate.ParamRankDownRate.AddTempAllAmount(2500);
   arena.Draws({0.74f, 0.25f, 0.49f, 0.5f});
-  EXPECT_TRUE(Check::ConditionCheck(hero, wolf, set, 2, Active::RANK_DOWN));
-  EXPECT_EQ(Check::ConditionCheckResult(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::MISS);
+  EXPECT_TRUE(Check::DrawConditions(hero, wolf, set, 2, Active::RANK_DOWN));
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::MISS);
   Arena::AddPassive(hero, {}).PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList = {
       {.PassiveSkillEffect = EnumBattleEffectBeforeDamagePassiveSkillEffect::RANK_DOWN_RATE_UP}};
-  EXPECT_EQ(Check::ConditionCheckResult(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::SUCCESS);
-  EXPECT_EQ(Check::ConditionCheckResult(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::MISS);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::SUCCESS);
+  EXPECT_EQ(Check::DrawSkillConditions(hero, wolf, set), ACTIVE_SKILL_EFFECT_RESULT::MISS);
 }
 
 TEST_F(ConditionTest, BeforeADamageTheDefenderLooksAtTheAttackersSkill) {
@@ -142,11 +141,11 @@ TEST_F(ConditionTest, BeforeADamageTheDefenderLooksAtTheAttackersSkill) {
     BattleConditionBeforeDamageSet set;
     set.BeforeDamageConditionPackageList = {package};
     bool isAttack = &owner == &hero;
-    return BattleConditionBeforeDamageCheck::ConditionCheck(
+    return BattleConditionBeforeDamageCheck::DrawConditions(
         set, owner, isAttack ? static_cast<BaseBattleUnit&>(wolf) : hero, isAttack);
   };
   EXPECT_FALSE(holds({Kind::SKILL_ATTRIBUTE, Fire}, hero));
-  hero.SelectActiveSkill = &Arena::AddSkill(hero, {.attribute = EnumAttribute::FIRE});
+  hero.ChosenSkill = &Arena::AddSkill(hero, {.attribute = EnumAttribute::FIRE});
   EXPECT_TRUE(holds({Kind::SKILL_ATTRIBUTE, Fire}, hero));
   EXPECT_FALSE(holds({Kind::SKILL_ATTRIBUTE, Fire}, wolf)) << "it is not aimed at";
   Aim(hero, wolf);

@@ -21,23 +21,23 @@ bool HasMetalBody(const BaseBattleUnit& unit) {
 }
 
 int DamageOnMetalBody(const BaseBattleUnit& unit) {
-  AddAfterPop(unit, EnumBattleEffectPassiveSkillEffect::DAMAGE_ONE_BUT_CRITICAL);
+  PopWithDamage(unit, EnumBattleEffectPassiveSkillEffect::DAMAGE_ONE_BUT_CRITICAL);
   return 1;
 }
 
 void PopIgnoredRank(const DamageCalcAttackUnit& attack, const DamageCalcDefenseUnit& defense,
                     const BaseBattleUnit& target) {
   if (defense.isIgnoreAtkRank && attack.atkRankRate > 1.0f)
-    AddAfterSpecialPop(target, EnumBattleEffectPassiveSkillEffect::IGNORE_RANK);
+    PopSpecialWithDamage(target, EnumBattleEffectPassiveSkillEffect::IGNORE_RANK);
 }
 
 // The effects that follow the skill's own hits: all of them, or else the packages that say so.
 void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const BattleTargetUnitInfo& targetInfo,
                         bool isHit, bool isWholeEffect) {
-  const BattleActiveSkillEffect& effect = *attacker.SelectActiveSkill->ActiveEffect;
+  const BattleActiveSkillEffect& effect = *attacker.ChosenSkill->ActiveEffect;
   BattleUnitController& units = attacker.battle->units;
   if (isHit && isWholeEffect) {
-    units.JudgeSkillEffects(attacker, target, effect, targetInfo);
+    units.DrawEffectResults(attacker, target, effect, targetInfo);
     return;
   }
   const BattleActiveSkillEffectSet& set = effect.ActiveEffectSet;
@@ -45,10 +45,9 @@ void RecordEffectsOfHit(BaseBattleUnit& attacker, BaseBattleUnit& target, const 
     const BattleActiveSkillEffectPackage& package = set.ActiveEffectPackageList[i];
     if (!isWholeEffect && package.SkillTarget != EnumBattleActiveSkillEffectTarget::SKILL_TARGET) continue;
     if (isHit)
-      units.JudgePackage(attacker, target, package, set.ConditionSetList[i], targetInfo);
+      units.DrawPackageResult(attacker, target, package, set.ConditionSetList[i], targetInfo);
     else
-      target.ActiveEffectPackageResultInfoList.push_back(
-          {&package, BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::MISS});
+      target.EffectResults.push_back({&package, BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::MISS});
   }
 }
 
@@ -82,12 +81,12 @@ Task BattleDamageCalcController::LoadLimitSettingAsset() {
   _battleLimitSettingAsset = co_await ResourceLoading::Load<BattleLimitSettingAsset>(BattleLimitSettingAsset::Path);
 }
 
-void BattleDamageCalcController::UnitDamageCalc(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo,
-                                                bool isActiveSkillGrant, bool isSkillTargetDivide) const {
+void BattleDamageCalcController::CalcHit(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo,
+                                         bool isWholeEffect, bool isPerPackage) const {
   BaseBattleUnit& target = *_battle.units.GetBattleUnit(targetInfo.UnitNo);
-  const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *attackUnit.ChosenSkill;
   BattleUnitAttackResultInfo result{.attackUnitNo = attackUnit.UnitNo,
-                                    .paramHp = target.ParamNowHp,
+                                    .paramHp = target.Hp,
                                     .attackCount = targetInfo.AttackCount,
                                     .skillTypeMain = skill.SkillTypeMain,
                                     .skillTypeSub = skill.SkillTypeSub,
@@ -110,21 +109,21 @@ void BattleDamageCalcController::UnitDamageCalc(BaseBattleUnit& attackUnit, cons
       BATTLE_WARN("===ダメージ計算でも回復量計算でもない===");
   }
 
-  if (skill.ActiveEffect && (isActiveSkillGrant || isSkillTargetDivide))
-    RecordEffectsOfHit(attackUnit, target, targetInfo, result.isHit(), isActiveSkillGrant);
-  UpdateDamageLog(attackUnit, target, result.damage);
+  if (skill.ActiveEffect && (isWholeEffect || isPerPackage))
+    RecordEffectsOfHit(attackUnit, target, targetInfo, result.isHit(), isWholeEffect);
+  CountDamage(attackUnit, target, result.damage);
   _battle.missions.AddRecovery(target, result.recover);
-  target.ActiveSkillHitInfoList.push_back(result);
+  target.ReceivedHits.push_back(result);
 }
 
 void BattleDamageCalcController::CalcSkillDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
                                                  BattleUnitAttackResultInfo& result) const {
-  result.hitResult = HitJudge(attackUnit, targetUnit);
+  result.hitResult = DrawHitResult(attackUnit, targetUnit);
   if (!result.isHit()) return;
-  const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *attackUnit.ChosenSkill;
   result.weakType = targetUnit.AttributeResistance.GetAttributeWeakType(skill.Attribute,
                                                                         targetUnit.GetAttributeRank(skill.Attribute));
-  bool isCritical = CriticalJudge(attackUnit, targetUnit);
+  bool isCritical = DrawCritical(attackUnit, targetUnit);
   if (!isCritical && HasMetalBody(targetUnit)) {
     result.damage = DamageOnMetalBody(targetUnit);
     return;
@@ -144,7 +143,7 @@ void BattleDamageCalcController::CalcSkillHeal(const BaseBattleUnit& attackUnit,
     result.hitResult = HIT_RESULT::GUARD;
     return;
   }
-  const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *attackUnit.ChosenSkill;
   if (skill.TotalPower() < 1) {
     BATTLE_WARN("回復技の威力が0以下に設定されています");
     return;
@@ -163,9 +162,9 @@ void BattleDamageCalcController::CheckLimits(const BaseBattleUnit& attackUnit, c
   _battleLimitSettingAsset->CheckDefenseUnit(targetUnit);
 }
 
-BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamageEx(const BaseBattleUnit& attackUnit,
-                                                                              const BaseBattleUnit& damageUnit,
-                                                                              const ExtraAttack& attack) const {
+BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcExtraDamage(const BaseBattleUnit& attackUnit,
+                                                                                 const BaseBattleUnit& damageUnit,
+                                                                                 const ExtraAttack& attack) const {
   if (HasMetalBody(damageUnit)) return {.totalValue = DamageOnMetalBody(damageUnit)};
   auto attacker = DamageCalcAttackUnit::Of(attackUnit, damageUnit, attack);
   auto defense = DamageCalcDefenseUnit::Of(damageUnit, attack.attribute, attack.range, attack.isSlipDamage);
@@ -173,8 +172,8 @@ BattleDamageCalcController::CalcInfo BattleDamageCalcController::CalcDamageEx(co
   return CalcDamage(attacker, defense, false);
 }
 
-void BattleDamageCalcController::UpdateDamageLog(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
-                                                 std::uint32_t damage) const {
+void BattleDamageCalcController::CountDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
+                                             std::uint32_t damage) const {
   BattleMissionController& missions = _battle.missions;
   missions.AddDamageDealt(attackUnit, damage);
   missions.AddDamageTaken(targetUnit, damage);

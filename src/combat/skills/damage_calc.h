@@ -40,18 +40,18 @@ class BattleDamageCalcController : private DamageCoefs {
 
   // One hit of the attacker's selected skill: leaves its record, and those of the skill's effects, on the target.
   // The two flags tell whether the effect's target is SKILL_TARGET or SET_TARGET.
-  void UnitDamageCalc(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo, bool isActiveSkillGrant,
-                      bool isSkillTargetDivide) const;
+  void CalcHit(BaseBattleUnit& attackUnit, const BattleTargetUnitInfo& targetInfo, bool isWholeEffect,
+               bool isPerPackage) const;
 
   // These draw.
   // Formerly HitJudg.
-  HIT_RESULT HitJudge(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
+  HIT_RESULT DrawHitResult(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
   // Formerly CriticalJudg.
-  bool CriticalJudge(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
+  bool DrawCritical(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit) const;
   CalcInfo CalcDamage(const DamageCalcAttackUnit& attackUnit, const DamageCalcDefenseUnit& defenseUnit, bool isCritical,
                       bool isMemoryStone = false) const;
-  CalcInfo CalcDamageEx(const BaseBattleUnit& attackUnit, const BaseBattleUnit& damageUnit,
-                        const ExtraAttack& attack) const;  // always hits, never critically
+  CalcInfo CalcExtraDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& damageUnit,
+                           const ExtraAttack& attack) const;  // always hits, never critically
 
   // Of a skill, and of an effect.
   CalcInfo CalcHealHp(std::uint32_t power, const DamageCalcAttackUnit& attackUnit,
@@ -59,7 +59,7 @@ class BattleDamageCalcController : private DamageCoefs {
   int CalcHealHp(std::uint32_t power, const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit,
                  bool isFixedValue) const;
 
-  void UpdateDamageLog(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit, std::uint32_t damage) const;
+  void CountDamage(const BaseBattleUnit& attackUnit, const BaseBattleUnit& targetUnit, std::uint32_t damage) const;
 
  private:
   struct HealSide {

@@ -19,7 +19,7 @@ struct Damage : testing::Test {
   using PassiveEffect = BaseBattleUnit::PassiveEffect;
 
   static void Grant(BaseBattleUnit& unit, SKILL_STATUS status, int amount = 0) {
-    unit.SkillStatus.SetupForce(status, false, amount, 0, 0, 0, 0);
+    unit.SkillStatus.Grant(status, false, amount, 0, 0, 0, 0);
   }
   int PlainDamage(BaseBattleUnit& attacker, BaseBattleUnit& target, BattleActiveSkillBase* skill = nullptr) {
     arena.Draws({0.5f, 0.99f, 1});
@@ -48,12 +48,12 @@ TEST_F(Damage, EveryFactorTakesItsPlace) {
   attacker.BattleDamageRate.AddDamageRateAmount(TYPE_ATTACK_DAMAGE_RATE, 1300);
   attacker.BattleDamageRate.AddDamageRateAmount(TYPE_CRITICAL_DAMAGE_RATE, 1700);
   attacker.BattleDamageRate.AddAttributeDamageUpRateAccessoryAmount(FIRE, 800);
-  attacker.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 3300});
-  attacker.AnomalyState.Execution(EnumBattleAnomaly::BURN);
+  attacker.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 3300});
+  attacker.AnomalyState.Begin(EnumBattleAnomaly::BURN);
   Grant(attacker, SKILL_STATUS::ANOMALY_TARGET_DAMAGE_UP_POISON_GRANT, 700);
 
   UnitEnemy& target = arena.AddEnemy({.def = 4234567});
-  target.AnomalyState.Execution(EnumBattleAnomaly::POISON);
+  target.AnomalyState.Begin(EnumBattleAnomaly::POISON);
   target.ParamRankDown(EnumParameterType::DEFENSE, 1, 1);
   target.AttributeRankUp(FIRE, 1, 1);
   target.AttributeResistance.SubSkillAmount(FIRE, 30);
@@ -71,7 +71,7 @@ TEST_F(Damage, EveryFactorTakesItsPlace) {
   BattleUnitAttackResultInfo hit = arena.Hit(attacker, target, &skill);
   EXPECT_EQ(hit.damage, 5925980);
   EXPECT_TRUE(hit.isHit() && hit.isCritical() && hit.isWeak() && hit.isSpecialAtk());
-  EXPECT_EQ(target.ParamNowHp, 1000);
+  EXPECT_EQ(target.Hp, 1000);
   EXPECT_EQ(arena.missions.MaxDamage, 5925980u);
   EXPECT_EQ(arena.missions.TotalUnitReceiveDamageNumArray[target.UnitNo], 5925980u);
   EXPECT_EQ(arena.missions.MaxReceiveDamage, 0u);
@@ -92,7 +92,7 @@ TEST_F(Damage, IsCappedLimitedAndRoundedUp) {
 }
 
 TEST_F(Damage, PowerBelowZeroDoesNothing) {
-  hero.BattleActiveSkillFight->AddPower = -101;
+  hero.PlainAttack->AddPower = -101;
   EXPECT_EQ(PlainDamage(hero, wolf), 0);
 }
 
@@ -103,11 +103,11 @@ TEST_F(Damage, DrawsDependOnTheStatusesInForce) {
   };
   constexpr HIT_RESULT Critical = HIT_RESULT::HIT | HIT_RESULT::CRITICAL;
   EXPECT_EQ(resultOf({1, 0, 1}), HIT_RESULT::HIT);  // a sure hit draws all the same
-  wolf.AnomalyState.Execution(EnumBattleAnomaly::SOAKING);
+  wolf.AnomalyState.Begin(EnumBattleAnomaly::SOAKING);
   EXPECT_EQ(resultOf({1, 0.25f, 1}), HIT_RESULT::HIT);
   EXPECT_EQ(resultOf({1, 0.24f, 1}), Critical);
 
-  hero.AnomalyState.Execution(EnumBattleAnomaly::FLASH);
+  hero.AnomalyState.Begin(EnumBattleAnomaly::FLASH);
   hero.ParamRankUp(EnumParameterType::HIT, 1, 1);
   hero.BattleDamageRate.AddTempBattleDamageRateAmount(TYPE_HIT_RATE, 2500);
   EXPECT_EQ(resultOf({0.75f}), HIT_RESULT::NONE);  // (1.25 + 0.25) × 0.5
@@ -116,18 +116,18 @@ TEST_F(Damage, DrawsDependOnTheStatusesInForce) {
   EXPECT_EQ(resultOf({0.3f, 0.74f, 1, 1}), HIT_RESULT::HIT);
 
   Grant(hero, SKILL_STATUS::ALWAYS_HIT);
-  wolf.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL);
+  wolf.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::NOT_CRITICAL);
   EXPECT_EQ(resultOf({1}), HIT_RESULT::HIT);
 }
 
 TEST_F(Damage, AMetalBodyTakesOneButFromCriticalHits) {
-  wolf.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::METAL_BODY);
+  wolf.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::METAL_BODY);
   Arena::AddPassive(wolf, {.effect = PassiveEffect::DAMAGE_ONE_BUT_CRITICAL});
   auto& skill = Arena::AddSkill(hero, {.critical = 50});
   arena.Draws({0, 0.5f, 0, 0.49f, 1});
   EXPECT_EQ(arena.Hit(hero, wolf, &skill).damage, 1);
   EXPECT_EQ(arena.Hit(hero, wolf, &skill).damage, 150);
-  EXPECT_EQ(arena.calc.CalcDamageEx(hero, wolf, {.power = 500}).totalValue, 1);
+  EXPECT_EQ(arena.calc.CalcExtraDamage(hero, wolf, {.power = 500}).totalValue, 1);
   EXPECT_EQ(arena.Shown<cue::PassivePop>().size(), 2u);
 }
 
@@ -144,11 +144,11 @@ TEST_F(Damage, OnlyARaisedRankIsIgnored) {
 TEST_F(Damage, SlipDamageMeetsIntelligenceAndIsNobodysOwn) {
   UnitEnemy& target = arena.AddEnemy({.def = 1, .intelligence = 199});
   hero.ParamRankUp(EnumParameterType::ATTACK, 2, 1);
-  hero.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 5000});
+  hero.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = 5000});
   hero.BattleDamageRate.AddDamageRateAmount(TYPE_ATTACK_DAMAGE_RATE, 2500);
   arena.battle.isPartyStronger = false;
   arena.Draws({1});
-  auto slip = arena.calc.CalcDamageEx(hero, target, {.power = 50, .isSlipDamage = true, .atk = 200});
+  auto slip = arena.calc.CalcExtraDamage(hero, target, {.power = 50, .isSlipDamage = true, .atk = 200});
   EXPECT_EQ(slip.totalValue, 138);  // 100 × 1.25 × 1.1
 }
 
@@ -158,14 +158,14 @@ TEST_F(Damage, AMissRecordsTheEffectsThatFollowTheHit) {
   auto& packages = skill.ActiveEffect->ActiveEffectSet.ActiveEffectPackageList;
   packages.resize(2);
   packages[1].SkillTarget = EnumBattleActiveSkillEffectTarget::SKILL_TARGET;
-  hero.SelectActiveSkill = &skill;
-  auto& results = wolf.ActiveEffectPackageResultInfoList;
-  arena.calc.UnitDamageCalc(hero, {.UnitNo = wolf.UnitNo}, false, false);
-  arena.calc.UnitDamageCalc(hero, {.UnitNo = wolf.UnitNo}, false, true);
+  hero.ChosenSkill = &skill;
+  auto& results = wolf.EffectResults;
+  arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, false, false);
+  arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, false, true);
   ASSERT_EQ(results.size(), 1u);
   EXPECT_EQ(results[0].ActiveEffectPackage, &packages[1]);
   EXPECT_EQ(results[0].ResultType, BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE::MISS);
-  arena.calc.UnitDamageCalc(hero, {.UnitNo = wolf.UnitNo}, true, false);
+  arena.calc.CalcHit(hero, {.UnitNo = wolf.UnitNo}, true, false);
   EXPECT_EQ(results.size(), 3u);
 }
 
@@ -186,7 +186,7 @@ TEST_F(Damage, HealsDrawNothingAndAreNeverNegative) {
   ally.BattleDamageRate.SubDamageRateAmount(TYPE_RECOVER_DAMAGE_RATE, 30000);
   EXPECT_EQ(arena.Hit(hero, ally, &heal).recover, 0);
   EXPECT_EQ(arena.calc.CalcHealHp(200, hero, ally, false), 0);
-  hero.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
+  hero.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
   EXPECT_TRUE(arena.Hit(hero, hero, &heal).isGuard());
 }
 
@@ -204,7 +204,7 @@ TEST_F(Damage, CoefficientsComeFromTheConfigurationAndATutorialHasNoCriticalHits
   arena.battle.isTutorial = true;
   arena.calc.DamageCalcSetup();
   arena.Draws({0});
-  EXPECT_FALSE(arena.calc.CriticalJudge(hero, wolf));
+  EXPECT_FALSE(arena.calc.DrawCritical(hero, wolf));
 }
 
 TEST(TuningAssets, LoadFromTheContentAndOnlyWarn) {

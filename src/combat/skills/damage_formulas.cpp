@@ -31,13 +31,13 @@ float PercentOf(std::uint32_t percent) { return static_cast<float>(percent) / 10
 
 }  // namespace
 
-HIT_RESULT BattleDamageCalcController::HitJudge(const BaseBattleUnit& attackUnit,
-                                                const BaseBattleUnit& targetUnit) const {
+HIT_RESULT BattleDamageCalcController::DrawHitResult(const BaseBattleUnit& attackUnit,
+                                                     const BaseBattleUnit& targetUnit) const {
   if (attackUnit.SkillStatus.CheckActive(SKILL_STATUS::ALWAYS_HIT)) return HIT_RESULT::HIT;
-  if (targetUnit.SkillStatus.CheckActive(SKILL_STATUS::AVOID) && targetUnit.SkillStatus.AvoidLottery())
+  if (targetUnit.SkillStatus.CheckActive(SKILL_STATUS::AVOID) && targetUnit.SkillStatus.DrawAvoidance())
     return HIT_RESULT::AVOID;
 
-  float ofSkill = attackUnit.SelectActiveSkill ? PercentOf(attackUnit.SelectActiveSkill->HitRate) : 1.0f;
+  float ofSkill = attackUnit.ChosenSkill ? PercentOf(attackUnit.ChosenSkill->HitRate) : 1.0f;
   auto flash = attackUnit.AnomalyState.GetAnomalyEffectParam(EnumBattleAnomaly::FLASH, AnomalyParamIndex::PARAM1);
   float rate = NotNegative((ofSkill * attackUnit.GetHitCorrection()) * (flash ? RateOf(*flash) : 1.0f), "hitRate");
   float drawn = _battle.random.DrawFloat();  // for a sure hit too
@@ -45,10 +45,10 @@ HIT_RESULT BattleDamageCalcController::HitJudge(const BaseBattleUnit& attackUnit
   return drawn < rate || rate >= 1.0f ? HIT_RESULT::HIT : HIT_RESULT::NONE;
 }
 
-bool BattleDamageCalcController::CriticalJudge(const BaseBattleUnit& attackUnit,
-                                               const BaseBattleUnit& targetUnit) const {
+bool BattleDamageCalcController::DrawCritical(const BaseBattleUnit& attackUnit,
+                                              const BaseBattleUnit& targetUnit) const {
   if (targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::NOT_CRITICAL)) return false;
-  float ofSkill = attackUnit.SelectActiveSkill ? PercentOf(attackUnit.SelectActiveSkill->Critical) : 0.0f;
+  float ofSkill = attackUnit.ChosenSkill ? PercentOf(attackUnit.ChosenSkill->Critical) : 0.0f;
   float buff = attackUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_RATE);
   auto soaking = targetUnit.AnomalyState.GetAnomalyEffectParam(EnumBattleAnomaly::SOAKING, AnomalyParamIndex::PARAM2);
   float rate = NotNegative(((ofSkill + buff) + RateOf(soaking.value_or(0))) + _criticalCoef, "criticalRate");

@@ -18,12 +18,12 @@ float DamageUpOf(const BaseBattleUnit& unit, const BaseBattleUnit& target, const
   const QuestManager* quest = unit.battle->quest;
   bool side = unit.IsPlayerOrFriend();
   float sum = unit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE);
-  sum += bless.GetAttackDamageQuestTowerBlessValue(side);
-  if (side && quest) sum += quest->StaminaRateDamageUp / 10000.0f;
-  if (!attack.isSlipDamage) sum += rule.GetRangeDamageQuestRuleValue(attack.range, side);
-  if (!attack.isSlipDamage) sum += bless.GetRangeDamageQuestTowerBlessValue(attack.range, side);
-  if (unit.RiderCategoryRecord) sum += bless.GetTypeDamageQuestTowerBlessValue(unit.RiderRoleType, side);
-  sum += bless.GetTypeDamageQuestTowerBlessValue(unit.TavrinRoleType, side);
+  sum += bless.AttackBonus(side);
+  if (side && quest) sum += quest->DamageBonusRate / 10000.0f;
+  if (!attack.isSlipDamage) sum += rule.RangeBonus(attack.range, side);
+  if (!attack.isSlipDamage) sum += bless.RangeBonus(attack.range, side);
+  if (unit.RiderCategoryRecord) sum += bless.RoleBonus(unit.RiderRoleType, side);
+  sum += bless.RoleBonus(unit.TavrinRoleType, side);
   if (attack.isSlipDamage) return sum;
   SKILL_STATUS againstAilment = BattleUnitSkillStatus::DamageUpStatusAgainst(target.AnomalyState.CurrentAnomaly());
   return sum + unit.SkillStatus.GetActiveRate(againstAilment);
@@ -32,8 +32,8 @@ float DamageUpOf(const BaseBattleUnit& unit, const BaseBattleUnit& target, const
 float AttributeDamageUpOf(const BaseBattleUnit& unit, EnumAttribute attribute) {
   bool side = unit.IsPlayerOrFriend();
   float sum = unit.BattleDamageRate.GetAttributeDamageUpRate(attribute);
-  sum += unit.battle->questRule.GetAttrDamageQuestRuleValue(attribute, side);
-  sum += unit.battle->towerBless.GetAttrDamageQuestTowerBlessValue(attribute, side);
+  sum += unit.battle->questRule.AttributeBonus(attribute, side);
+  sum += unit.battle->towerBless.AttributeBonus(attribute, side);
   return sum;
 }
 
@@ -72,13 +72,13 @@ DamageCalcAttackUnit DamageCalcAttackUnit::Of(const BaseBattleUnit& attackUnit, 
   if (attack.isSlipDamage) return side;
 
   side.unitAtkTag = static_cast<float>(attackUnit.ParamUnitAtk());
-  side.atkRankRate = attackUnit.GetBufStateRate(EnumParameterType::ATTACK, attack.attribute);
+  side.atkRankRate = attackUnit.RankRateOf(EnumParameterType::ATTACK, attack.attribute);
   side.criticalPowAdjust =
       attackUnit.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_CRITICAL_DAMAGE_RATE);
   side.anomalyDamageRate = AnomalyDamageRateOf(attackUnit.AnomalyState);
   side.isPlayerOrFriend = attackUnit.IsPlayerOrFriend();
   side.unitIntTag = static_cast<float>(attackUnit.ParamUnitInt());
-  side.intRankRate = attackUnit.GetBufStateRate(EnumParameterType::INTELLIGENCE);
+  side.intRankRate = attackUnit.RankRateOf(EnumParameterType::INTELLIGENCE);
   side.healRateUp = HealRateUpOf(attackUnit);
   const auto& charge = attackUnit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::POWER_CHARGE);
   if (charge.IsActive) side.chargeAtkRate = std::max(0.0f, RateOf(charge.Param1));
@@ -88,8 +88,8 @@ DamageCalcAttackUnit DamageCalcAttackUnit::Of(const BaseBattleUnit& attackUnit, 
 float DamageCalcAttackUnit::HealRateUpOf(const BaseBattleUnit& healer) {
   bool side = healer.IsPlayerOrFriend();
   float sum = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE);
-  sum += healer.battle->questRule.GetHealRateQuestRuleValue(side);
-  sum += healer.battle->towerBless.GetHealRateQuestTowerBlessValue(side);
+  sum += healer.battle->questRule.HealBonus(side);
+  sum += healer.battle->towerBless.HealBonus(side);
   return sum;
 }
 
@@ -98,11 +98,11 @@ DamageCalcDefenseUnit DamageCalcDefenseUnit::Of(const BaseBattleUnit& targetUnit
   using enum BATTLE_DAMAGE_RATE_TYPE;
   const BattleUnitDamageRate& rates = targetUnit.BattleDamageRate;
   float intelligence = static_cast<float>(targetUnit.ParamUnitInt());
-  float intRankRate = targetUnit.GetBufStateRate(EnumParameterType::INTELLIGENCE);
+  float intRankRate = targetUnit.RankRateOf(EnumParameterType::INTELLIGENCE);
   int attributeRank = targetUnit.GetAttributeRank(attackAttribute);
   return {
       .unitDefTag = isSlipDamage ? intelligence : static_cast<float>(targetUnit.ParamUnitDef()),
-      .defRankRate = isSlipDamage ? intRankRate : targetUnit.GetBufStateRate(EnumParameterType::DEFENSE),
+      .defRankRate = isSlipDamage ? intRankRate : targetUnit.RankRateOf(EnumParameterType::DEFENSE),
       .damagedown = DamageDownOf(targetUnit, attackAttribute, skillRange),
       .attributeDamagedown = rates.GetAttributeDamageDownRate(attackAttribute),
       .criticalDamageUp = rates.GetDamageRate(TYPE_DEFENCE_CRITICAL_DAMAGE_RATE),

@@ -16,28 +16,28 @@ void BattleMemoryStoneEffect::Setup() {
   Count += RoundTowardZero(_battle->towerBless.GetEffectValue(EnumTowerBlessEffect::MEMORY_STONE, /*isPlayer=*/true));
 }
 
-bool BattleMemoryStoneEffect::IsFullAmount() const { return Amount == _battle->units._memoryStoneMaxPoint; }
+bool BattleMemoryStoneEffect::IsFull() const { return Amount == _battle->units._memoryStoneMaxPoint; }
 
-void BattleMemoryStoneEffect::AddAmount(const BattleActiveSkillBase& activeSkill, const BaseBattleUnit& unit) {
-  if (!IsNotUsed()) return;
+void BattleMemoryStoneEffect::Charge(const BattleActiveSkillBase& activeSkill, const BaseBattleUnit& unit) {
+  if (!HasUsesLeft()) return;
   const BattleUnitController& units = _battle->units;
-  int gain = static_cast<int>(activeSkill.GetBattleConsumeSp(&unit)) + units._memoryStoneAddPoint;
+  int gain = static_cast<int>(activeSkill.SpCostFor(&unit)) + units._memoryStoneAddPoint;
   Amount = std::min(Amount + gain, units._memoryStoneMaxPoint);
 }
 
-void BattleMemoryStoneEffectProcess::MemoryStoneExecution(BattleMemoryStoneEffect& stone) {
-  if (!stone.IsExecutionRequest || stone.IsExecution || !stone.IsStoneEnable()) return;
-  stone.IsExecution = true;
-  stone.IsExecutionRequest = false;
+void BattleMemoryStoneEffectProcess::UseIfArmed(BattleMemoryStoneEffect& stone) {
+  if (!stone.IsArmed || stone.IsBonusOn || !stone.CanBeUsed()) return;
+  stone.IsBonusOn = true;
+  stone.IsArmed = false;
   --stone.Count;
   stone.Amount = 0;
   for (const auto& package : stone.MemoryStoneEffectSet.MemoryStoneEffectPackageList)
     stone.MemoryStoneBonus += RateOf(package.Value);
 }
 
-void BattleMemoryStoneEffectProcess::MemoryStoneRemove(BattleMemoryStoneEffect& stone) {
-  if (!stone.IsExecution) return;
-  stone.IsExecution = false;
+void BattleMemoryStoneEffectProcess::EndBonus(BattleMemoryStoneEffect& stone) {
+  if (!stone.IsBonusOn) return;
+  stone.IsBonusOn = false;
   for (const auto& package : stone.MemoryStoneEffectSet.MemoryStoneEffectPackageList)
     stone.MemoryStoneBonus -= RateOf(package.Value);
 }

@@ -25,26 +25,26 @@ class BattleMemoryStoneEffect {
   explicit BattleMemoryStoneEffect(const Battle* battle = nullptr) : _battle(battle) {}
 
   String DispName = "", DescriptionText = "";  // the screen shows no stone without a name
-  bool IsExecution = false;                    // its bonus is applied
+  bool IsBonusOn = false;                      // its bonus is applied
   int Count = 0;                               // uses left
   int Amount = 0;                              // its charge
   float MemoryStoneBonus = 1;                  // multiplies the damage of the player's side
   BattleMemoryStoneEffectSet MemoryStoneEffectSet;
-  bool IsExecutionRequest = false;  // for the next action
+  bool IsArmed = false;  // for the next action
 
   void Setup();  // after the quest's rules and the tower's blessings, which add uses
-  bool IsNotUsed() const { return Count > 0; }
-  bool IsFullAmount() const;
-  bool IsStoneEnable() const { return IsNotUsed() && IsFullAmount(); }
-  void AddAmount(const BattleActiveSkillBase& activeSkill, const BaseBattleUnit& unit);  // it has paid for the skill
+  bool HasUsesLeft() const { return Count > 0; }
+  bool IsFull() const;
+  bool CanBeUsed() const { return HasUsesLeft() && IsFull(); }
+  void Charge(const BattleActiveSkillBase& activeSkill, const BaseBattleUnit& unit);  // it has paid for the skill
 
  private:
   const Battle* _battle;
 };
 
 struct BattleMemoryStoneEffectProcess {
-  static void MemoryStoneExecution(BattleMemoryStoneEffect& stone);  // before each damage calculation
-  static void MemoryStoneRemove(BattleMemoryStoneEffect& stone);     // after each action
+  static void UseIfArmed(BattleMemoryStoneEffect& stone);  // before each damage calculation
+  static void EndBonus(BattleMemoryStoneEffect& stone);    // after each action
 };
 
 }  // namespace velden

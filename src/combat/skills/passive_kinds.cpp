@@ -25,7 +25,7 @@ struct PassiveColumns : EffectHandlers, EffectWording {
   static constexpr PassiveShowing FormChange{Perform::METAMORPHOSE, true};
 
   static bool Refuse(const EffectCall& call, Invalid why) {
-    call.target.PassiveResultInvalidList.push_back({why});
+    call.target.GuardRecords.push_back({why});
     return false;
   }
   static bool NotOnZombies(const EffectCall& call) {
@@ -59,8 +59,7 @@ struct PassiveKinds : PassiveColumns {
   template <auto handler, RankChange type>
   static void ChangeRank(const EffectCall& call) {
     Call<handler, Value, Select, Turn, Target, Source>(call);
-    call.target.PassiveRankChangeResultInfoList.push_back(
-        {.Type = type, .ParamType = Select(call), .Value = call.value});
+    call.target.RankRecords.push_back({.Type = type, .ParamType = Select(call), .Value = call.value});
   }
 
   // clang-format off
@@ -146,14 +145,14 @@ struct BeforeDamageOccasions {
   using Active = EnumBattleEffectActiveSkillEffect;
 
   static bool UsesSkillOf(EnumBattleSkillType type, const BaseBattleUnit& unit) {
-    return unit.SelectActiveSkill && unit.SelectActiveSkill->SkillTypeMain == type;
+    return unit.ChosenSkill && unit.ChosenSkill->SkillTypeMain == type;
   }
   static bool DealsDamage(const BaseBattleUnit& unit) {
-    return UsesSkillOf(EnumBattleSkillType::DAMAGE, unit) || unit.IsEnableReflect();
+    return UsesSkillOf(EnumBattleSkillType::DAMAGE, unit) || unit.CanReflect();
   }
   // Whether the owner's skill has such an effect; with `isSelected`, of the package's own select type.
   static bool Uses(Pair pair, std::initializer_list<Active> kinds, bool isSelected) {
-    const BattleActiveSkillBase* skill = pair.owner.SelectActiveSkill;
+    const BattleActiveSkillBase* skill = pair.owner.ChosenSkill;
     if (!pair.isAttack || !skill || !skill->ActiveEffect) return false;
     return std::ranges::any_of(skill->ActiveEffect->ActiveEffectSet.ActiveEffectPackageList, [&](const auto& used) {
       return std::ranges::count(kinds, used.ActiveSkillEffect) > 0 &&
@@ -189,7 +188,7 @@ struct BeforeDamageOccasions {
   }
   template <bool (*gives)(Pair)>
   static bool ByChance(Pair pair) {
-    return gives(pair) && pair.owner.SelectActiveSkill->CheckConditionPackage(EnumBattleConditionType::RATE);
+    return gives(pair) && pair.owner.ChosenSkill->HasCondition(EnumBattleConditionType::RATE);
   }
 };
 
@@ -199,11 +198,11 @@ struct BeforeDamagePassiveKinds : PassiveColumns, BeforeDamageOccasions {
   template <auto handler>
   static constexpr EffectHandler Temporary = Call<handler, Value, Target>;
   static void RankUpLater(const EffectCall& call) {
-    call.target.PassiveRankChangeResultInfoList.push_back({.Type = RankChange::RANK_UP,
-                                                           .ParamType = Select(call),
-                                                           .Value = call.value,
-                                                           .Turn = static_cast<std::uint32_t>(call.turn),
-                                                           .IsLateEffect = true});
+    call.target.RankRecords.push_back({.Type = RankChange::RANK_UP,
+                                       .ParamType = Select(call),
+                                       .Value = call.value,
+                                       .Turn = static_cast<std::uint32_t>(call.turn),
+                                       .IsLateEffect = true});
   }
 
   // clang-format off

@@ -16,8 +16,8 @@ bool ChangesForm(const BattlePassiveSkillPerformData& data) {
 }
 
 [[gnu::noinline]] void TakePassiveRecords(BaseBattleUnit& unit, std::vector<BattlePassiveSkillPerformData>& queue) {
-  for (const auto& info : unit.PassiveSkillResultInfo) queue.emplace_back(unit, info);
-  unit.PassiveSkillResultInfo.clear();
+  for (const auto& info : unit.FiredPassives) queue.emplace_back(unit, info);
+  unit.FiredPassives.clear();
 }
 
 }  // namespace
@@ -50,7 +50,7 @@ BattlePassiveSkillPerformData::BattlePassiveSkillPerformData(BaseBattleUnit& uni
                       : BattlePassiveSkillEffectProcess::CheckPerformType(*info.PassiveSkill->PassiveEffect)),
       ResultInfo(info) {}
 
-void BattlePassiveSkillPerformData::ExecutionPassiveSkill() const {
+void BattlePassiveSkillPerformData::Execute() const {
   if (IsOfBeforeDamage(ResultInfo))
     BattlePassiveSkillEffectProcess::RunPassiveBeforeDamage(*Owner, ResultInfo);
   else
@@ -58,7 +58,7 @@ void BattlePassiveSkillPerformData::ExecutionPassiveSkill() const {
   BATTLE_TRACE("{0}発動！", Owner->UnitName);
 }
 
-bool BattlePassiveSkillPerformData::CheckExecutionPopEnable() const {
+bool BattlePassiveSkillPerformData::PopsWhenExecuted() const {
   const BattlePassiveSkillEffect& effect = *ResultInfo.PassiveSkill->PassiveEffect;
   auto pops = [](const auto& package) { return PassiveLineOf(package.PassiveSkillEffect).showing.popsWhenExecuted; };
   return IsOfBeforeDamage(ResultInfo)
@@ -66,20 +66,20 @@ bool BattlePassiveSkillPerformData::CheckExecutionPopEnable() const {
              : std::ranges::any_of(effect.PassiveEffectSet.PassiveEffectPackageList, pops);
 }
 
-void BattlePassiveSkillPerformController::SetupPerformData() {
-  ClearPerformData();
-  UpdatePerformData();
+void BattlePassiveSkillPerformController::TakeFiredAnew() {
+  Clear();
+  TakeMoreFired();
 }
 
-void BattlePassiveSkillPerformController::UpdatePerformData() {
+void BattlePassiveSkillPerformController::TakeMoreFired() {
   for (BaseBattleUnit* unit : _units.AllUnitList)
-    if (!unit->PassiveSkillResultInfo.empty()) TakePassiveRecords(*unit, PassiveEffectInfoList);
+    if (!unit->FiredPassives.empty()) TakePassiveRecords(*unit, _queue);
 }
 
 template <class Match>
 auto BattlePassiveSkillPerformController::TakeFirst(const BaseBattleUnit* actionUnit, Match match) -> Taken {
-  const auto end = PassiveEffectInfoList.end();
-  auto first = std::ranges::find_if(PassiveEffectInfoList, match);
+  const auto end = _queue.end();
+  auto first = std::ranges::find_if(_queue, match);
   if (first == end) return std::nullopt;
   auto firstOf = [&](const BaseBattleUnit* unit) {
     return std::find_if(first, end, [&](const auto& data) { return data.Owner == unit && match(data); });
@@ -91,7 +91,7 @@ auto BattlePassiveSkillPerformController::TakeFirst(const BaseBattleUnit* action
   }
   if (next == end) next = first;
   Taken taken = *next;
-  PassiveEffectInfoList.erase(next);
+  _queue.erase(next);
   return taken;
 }
 
@@ -101,7 +101,7 @@ auto BattlePassiveSkillPerformController::TakeNextOfAll(const BaseBattleUnit* ac
 }
 
 auto BattlePassiveSkillPerformController::TakeNext(const BaseBattleUnit* actionUnit, bool isEnemyOnly) -> Taken {
-  if (PassiveEffectInfoList.empty()) return std::nullopt;
+  if (_queue.empty()) return std::nullopt;
   auto isWanted = [&](const auto& data) { return !ChangesForm(data) && (!isEnemyOnly || data.Owner->IsEnemy()); };
   auto isImmediate = [&](const auto& data) {
     return isWanted(data) && data.ResultInfo.PassiveSkill->PassiveEffect->Timing == EnumBattleTiming::IMMEDIATELY;

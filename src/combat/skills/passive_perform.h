@@ -15,8 +15,8 @@ struct BattlePassiveSkillPerformData {
   PERFORM_TYPE PerformType;
   BattleUnitPassiveSkillResultInfo ResultInfo;
 
-  void ExecutionPassiveSkill() const;
-  bool CheckExecutionPopEnable() const;  // its name is shown as it is executed
+  void Execute() const;
+  bool PopsWhenExecuted() const;  // its name is shown as it is executed
   bool CheckExecutionSpecialPopEnable() const { return PerformType == PERFORM_TYPE::SPECIAL; }
 };
 
@@ -29,10 +29,10 @@ class BattlePassiveSkillPerformController {
   using Taken = std::optional<BattlePassiveSkillPerformData>;
 
   // Both take the records away from all units. The second leaves what is still queued in front of them.
-  void SetupPerformData();
-  void UpdatePerformData();
-  void ClearPerformData() { PassiveEffectInfoList.clear(); }
-  bool CheckExistPerformData() const { return !PassiveEffectInfoList.empty(); }
+  void TakeFiredAnew();
+  void TakeMoreFired();
+  void Clear() { _queue.clear(); }
+  bool HasWork() const { return !_queue.empty(); }
 
   // First those of the timing IMMEDIATELY, then the others, then changes of form. Within each, those of `actionUnit`
   // (which may be null), then by the order of the turn, then as they were queued.
@@ -45,7 +45,7 @@ class BattlePassiveSkillPerformController {
   Taken TakeFirst(const BaseBattleUnit* actionUnit, Match match);
 
   const BattleUnitController& _units;
-  std::vector<BattlePassiveSkillPerformData> PassiveEffectInfoList;
+  std::vector<BattlePassiveSkillPerformData> _queue;
 };
 
 }  // namespace velden

@@ -27,27 +27,27 @@ void PopFirstPassive(const BaseBattleUnit& unit, cue::PassivePop::When when, Mat
 
 void PopPassive(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int type) {
   PopFirstPassive(unit, cue::PassivePop::When::NOW, [&](const BattlePassiveSkill& skill) {
-    if (type == -1) return skill.CheckExistSkillEffect(effect, true);
-    return skill.CheckExistSkillEffect(effect, static_cast<std::uint32_t>(type), true);
+    if (type == -1) return skill.HasEffect(effect, true);
+    return skill.HasEffect(effect, static_cast<std::uint32_t>(type), true);
   });
 }
 
-void AddAfterPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect) {
+void PopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect) {
   PopFirstPassive(unit, cue::PassivePop::When::WITH_DAMAGE,
-                  [&](const BattlePassiveSkill& skill) { return skill.CheckExistSkillEffect(effect, true); });
+                  [&](const BattlePassiveSkill& skill) { return skill.HasEffect(effect, true); });
 }
 
-void AddAfterSpecialPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect) {
+void PopSpecialWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect) {
   PopFirstPassive(
       unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL,
-      [&](const BattlePassiveSkill& skill) { return skill.CheckExistSkillEffect(effect, true); },
+      [&](const BattlePassiveSkill& skill) { return skill.HasEffect(effect, true); },
       BattlePassiveSkillEffectProcess::CheckPerformType);
 }
 
-void AddAfterSpecialBeforeDamagePop(const BaseBattleUnit& unit, EnumBattleEffectBeforeDamagePassiveSkillEffect effect) {
+void PopSpecialWithDamage(const BaseBattleUnit& unit, EnumBattleEffectBeforeDamagePassiveSkillEffect effect) {
   PopFirstPassive(
       unit, cue::PassivePop::When::WITH_DAMAGE_SPECIAL,
-      [&](const BattlePassiveSkill& skill) { return skill.CheckExistBeforeDamageSkillEffect(effect); },
+      [&](const BattlePassiveSkill& skill) { return skill.HasBeforeDamageEffect(effect); },
       BattlePassiveSkillEffectProcess::CheckBeforeDamagePerformType);
 }
 

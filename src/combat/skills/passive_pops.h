@@ -13,9 +13,9 @@ enum class EnumBattleEffectPassiveSkillEffect : std::int32_t;
 void PopPassive(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect, int type = -1);
 
 // When the damage is shown.
-void AddAfterPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
-void AddAfterSpecialPop(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
-void AddAfterSpecialBeforeDamagePop(const BaseBattleUnit& unit,
-                                    EnumBattleEffectBeforeDamagePassiveSkillEffect effect);  // on or off
+void PopWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
+void PopSpecialWithDamage(const BaseBattleUnit& unit, EnumBattleEffectPassiveSkillEffect effect);
+void PopSpecialWithDamage(const BaseBattleUnit& unit,
+                          EnumBattleEffectBeforeDamagePassiveSkillEffect effect);  // on or off
 
 }  // namespace velden

@@ -92,24 +92,22 @@ void RenewStatuses(const BattlePassiveSkill& skill, BaseBattleUnit& owner) {
 }
 
 bool HasPassiveKind(const BattlePassiveSkill& skill, PassiveKind kind) {
-  return skill.CheckExistSkillEffect(kind, /*isActiveCheck=*/false);
+  return skill.HasEffect(kind, /*onlyIfOn=*/false);
 }
 
-bool CheckSelfSubSkillCount(const BattlePassiveSkill& skill) {
+bool IsSpentWhenServed(const BattlePassiveSkill& skill) {
   return HasPassiveKind(skill, PassiveKind::GUTS_GRANT) || HasPassiveKind(skill, PassiveKind::COVER_GRANT);
 }
 
 // A form neither begins nor ends while its unit cannot act.
-bool CheckMetamorphoseChangeEnable(const BattlePassiveSkill& skill, const BaseBattleUnit& unit) {
-  return !HasPassiveKind(skill, PassiveKind::METAMORPHOSE) || unit.CheckActionEnableStatus();
+bool MayChangeForm(const BattlePassiveSkill& skill, const BaseBattleUnit& unit) {
+  return !HasPassiveKind(skill, PassiveKind::METAMORPHOSE) || unit.IsAbleToAct();
 }
 
-bool CheckPassiveSkillEffect(const BattlePassiveSkill& skill) {
-  return skill.IsActive && !skill.IsUsedUp() && skill.PassiveEffect;
-}
+bool CanFire(const BattlePassiveSkill& skill) { return skill.IsActive && !skill.IsUsedUp() && skill.PassiveEffect; }
 
 bool IsDueAt(EnumBattleTiming timing, const BattlePassiveSkill& skill) {
-  return skill.PassiveEffect && skill.PassiveEffect->Timing == timing && CheckPassiveSkillEffect(skill);
+  return skill.PassiveEffect && skill.PassiveEffect->Timing == timing && CanFire(skill);
 }
 
 constexpr std::uint32_t BitOf(EnumBattleTiming timing) { return 1u << SlotOf(timing); }
@@ -132,7 +130,7 @@ bool HasPassiveAt(BaseBattleUnit& unit, EnumBattleTiming timing) {
   return unit.ActivePassiveTimings & BitOf(timing);
 }
 
-void PassiveSkillDisable(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
+void SwitchSkillOff(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
   if (!skill.IsActive) return;
   skill.IsActive = false;
   unit.IsSwitchablePassiveListStale = true;
@@ -150,10 +148,10 @@ void ForgetEnemyTargets(BaseBattleUnit& unit) {
 }
 
 void SpendPassiveUse(BattlePassiveSkill& skill, BaseBattleUnit& unit) {
-  if (skill.IsCountCheck && --skill.Count == 0) PassiveSkillDisable(skill, unit);
+  if (skill.HasUseLimit && --skill.Count == 0) SwitchSkillOff(skill, unit);
 }
 
-void PassiveSkillGrant(BattlePassiveSkill& skill, BaseBattleUnit& unit, PassiveSide side = PassiveSide::Either) {
+void FireSkill(BattlePassiveSkill& skill, BaseBattleUnit& unit, PassiveSide side = PassiveSide::Either) {
   std::uint32_t grantBit =
       GrantBitsOf(skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList, [&](auto& package) {
         const PassiveKindLine& line = PassiveLineOf(package.PassiveSkillEffect);
@@ -161,22 +159,21 @@ void PassiveSkillGrant(BattlePassiveSkill& skill, BaseBattleUnit& unit, PassiveS
         return isOfSide && line.mayFire(PassiveCallOf(package, unit, unit));
       });
   if (grantBit == 0) return;
-  unit.PassiveSkillResultInfo.push_back({.PassiveSkill = &skill, .GrantBit = grantBit});
-  if (skill.IsCountCheck && !CheckSelfSubSkillCount(skill)) SpendPassiveUse(skill, unit);
+  unit.FiredPassives.push_back({.PassiveSkill = &skill, .GrantBit = grantBit});
+  if (skill.HasUseLimit && !IsSpentWhenServed(skill)) SpendPassiveUse(skill, unit);
 }
 
-void GrantPassiveIfDue(BattlePassiveSkill& skill, BaseBattleUnit& unit, EnumBattleTiming timing) {
-  if (IsDueAt(timing, skill) &&
-      BattleConditionCheck::ConditionCheckPassiveSelfOnly(unit, skill.PassiveEffect->ConditionSet))
-    PassiveSkillGrant(skill, unit);
+void FireIfDue(BattlePassiveSkill& skill, BaseBattleUnit& unit, EnumBattleTiming timing) {
+  if (IsDueAt(timing, skill) && BattleConditionCheck::DrawPassiveConditions(unit, skill.PassiveEffect->ConditionSet))
+    FireSkill(skill, unit);
 }
 
-void GrantPassivesBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, bool isAttack, bool isSlip) {
+void FireSkillsBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, bool isAttack, bool isSlip) {
   for (const auto& skill : owner.PassiveSkillList) {
-    if (!CheckPassiveSkillEffect(*skill)) continue;
+    if (!CanFire(*skill)) continue;
     BattlePassiveSkillEffect& effect = *skill->PassiveEffect;
     if (effect.BeforeDamageConditionSet.NeverHolds() ||
-        !BattleConditionBeforeDamageCheck::ConditionCheck(effect.BeforeDamageConditionSet, owner, other, isAttack))
+        !BattleConditionBeforeDamageCheck::DrawConditions(effect.BeforeDamageConditionSet, owner, other, isAttack))
       continue;
     std::uint32_t grantBit =
         GrantBitsOf(effect.BeforeDamagePassiveEffectSet.PassiveEffectPackageList, [&](auto& package) {
@@ -186,11 +183,11 @@ void GrantPassivesBeforeDamage(BaseBattleUnit& owner, BaseBattleUnit& other, boo
           return false;
         });
     if (grantBit == 0) continue;
-    owner.PassiveSkillResultInfo.push_back({.Type = PassiveRecord::TYPE::BEFORE_DAMAGE,
-                                            .PassiveSkill = skill.get(),
-                                            .AttackUnit = isAttack ? &owner : &other,
-                                            .TargetUnit = isAttack ? &other : nullptr,
-                                            .GrantBit = grantBit});
+    owner.FiredPassives.push_back({.Type = PassiveRecord::TYPE::BEFORE_DAMAGE,
+                                   .PassiveSkill = skill.get(),
+                                   .AttackUnit = isAttack ? &owner : &other,
+                                   .TargetUnit = isAttack ? &other : nullptr,
+                                   .GrantBit = grantBit});
     SpendPassiveUse(*skill, owner);
   }
 }
@@ -203,11 +200,11 @@ void BattlePassiveSkillEffectProcess::SwitchPassivesOn(const UnitList& units) {
     if (unit->IsSwitchablePassiveListStale) ListPassives(*unit);
     for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
       if (skill->IsActive) RenewStatuses(*skill, *unit);
-      if (skill->IsActive || skill->IsUsedUp() || !CheckMetamorphoseChangeEnable(*skill, *unit)) continue;
-      if (!BattleConditionCheck::ConditionCheckPassiveSelfOnly(*unit, skill->OnConditionSet)) continue;
+      if (skill->IsActive || skill->IsUsedUp() || !MayChangeForm(*skill, *unit)) continue;
+      if (!BattleConditionCheck::DrawPassiveConditions(*unit, skill->OnConditionSet)) continue;
       skill->IsActive = true;
       unit->IsSwitchablePassiveListStale = true;
-      GrantPassiveIfDue(*skill, *unit, EnumBattleTiming::IMMEDIATELY);
+      FireIfDue(*skill, *unit, EnumBattleTiming::IMMEDIATELY);
     }
   }
 }
@@ -216,28 +213,27 @@ void BattlePassiveSkillEffectProcess::SwitchPassivesOff(const UnitList& units) {
   for (BaseBattleUnit* unit : units) {
     if (unit->IsSwitchablePassiveListStale) ListPassives(*unit);
     for (BattlePassiveSkill* skill : unit->SwitchablePassiveList) {
-      if (!skill->IsActive || !CheckMetamorphoseChangeEnable(*skill, *unit)) continue;
-      if (BattleConditionCheck::ConditionCheckPassiveSelfOnly(*unit, skill->OffConditionSet))
-        PassiveSkillDisable(*skill, *unit);
+      if (!skill->IsActive || !MayChangeForm(*skill, *unit)) continue;
+      if (BattleConditionCheck::DrawPassiveConditions(*unit, skill->OffConditionSet)) SwitchSkillOff(*skill, *unit);
     }
   }
 }
 
-void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillAllUnit(const UnitList& units) {
+void BattlePassiveSkillEffectProcess::SwitchOffAllUnits(const UnitList& units) {
   for (BaseBattleUnit* unit : units) {
-    ForceOffPassiveSkillOneUnit(*unit);
+    SwitchOffAll(*unit);
     ForgetEnemyTargets(*unit);
   }
 }
 
-void BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnit(BaseBattleUnit& unit) {
-  for (const auto& skill : unit.PassiveSkillList) PassiveSkillDisable(*skill, unit);
+void BattlePassiveSkillEffectProcess::SwitchOffAll(BaseBattleUnit& unit) {
+  for (const auto& skill : unit.PassiveSkillList) SwitchSkillOff(*skill, unit);
 }
 
 void BattlePassiveSkillEffectProcess::SwitchOffAllButReviving(BaseBattleUnit& unit) {
   for (const auto& skill : unit.PassiveSkillList)
     if (!HasPassiveKind(*skill, PassiveKind::ZOMBIE) && !HasPassiveKind(*skill, PassiveKind::RESURRECTION_ONLY_ONCE))
-      PassiveSkillDisable(*skill, unit);
+      SwitchSkillOff(*skill, unit);
 }
 
 void BattlePassiveSkillEffectProcess::TakeBackEffectsOn(BaseBattleUnit& unit) {
@@ -254,40 +250,40 @@ void BattlePassiveSkillEffectProcess::TakeBackEffectsOn(BaseBattleUnit& unit) {
   }
 }
 
-void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantAllUnit(const UnitList& units, EnumBattleTiming timing) {
-  for (BaseBattleUnit* unit : units) PassiveSkillEffectGrantOneUnit(*unit, timing);
+void BattlePassiveSkillEffectProcess::FirePassives(const UnitList& units, EnumBattleTiming timing) {
+  for (BaseBattleUnit* unit : units) FirePassivesOf(*unit, timing);
 }
 
-void BattlePassiveSkillEffectProcess::PassiveSkillEffectGrantOneUnit(BaseBattleUnit& unit, EnumBattleTiming timing) {
+void BattlePassiveSkillEffectProcess::FirePassivesOf(BaseBattleUnit& unit, EnumBattleTiming timing) {
   if (!HasPassiveAt(unit, timing)) return;
-  for (const auto& skill : unit.PassiveSkillList) GrantPassiveIfDue(*skill, unit, timing);
+  for (const auto& skill : unit.PassiveSkillList) FireIfDue(*skill, unit, timing);
 }
 
-void BattlePassiveSkillEffectProcess::GrantToTargetsAfterDamage(BaseBattleUnit& attackUnit) {
+void BattlePassiveSkillEffectProcess::FireAfterDamage(BaseBattleUnit& attackUnit) {
   constexpr auto Timing = EnumBattleTiming::AFTER_DAMAGE;
   for (const auto& skill : attackUnit.PassiveSkillList)
     if (IsDueAt(Timing, *skill) &&
-        BattleConditionCheck::ConditionCheckPassiveAttackUnit(attackUnit, skill->PassiveEffect->ConditionSet))
-      PassiveSkillGrant(*skill, attackUnit, PassiveSide::Attacker);
+        BattleConditionCheck::DrawAttackerConditions(attackUnit, skill->PassiveEffect->ConditionSet))
+      FireSkill(*skill, attackUnit, PassiveSide::Attacker);
   for (BaseBattleUnit* unit : attackUnit.TargetUnitList) {
     if (unit == &attackUnit || !HasPassiveAt(*unit, Timing)) continue;
     for (const auto& skill : unit->PassiveSkillList)
-      if (IsDueAt(Timing, *skill) && BattleConditionCheck::ConditionCheckPassiveTargetUnit(
-                                         *unit, attackUnit, skill->PassiveEffect->ConditionSet, Timing))
-        PassiveSkillGrant(*skill, *unit, PassiveSide::Attacked);
+      if (IsDueAt(Timing, *skill) &&
+          BattleConditionCheck::DrawTargetConditions(*unit, attackUnit, skill->PassiveEffect->ConditionSet, Timing))
+        FireSkill(*skill, *unit, PassiveSide::Attacked);
   }
 }
 
-void BattlePassiveSkillEffectProcess::GrantToTargetBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
-                                                                bool isOnlyDef, bool isSlip) {
-  if (attackUnit.SelectActiveSkill && attackUnit.SelectActiveSkill->IsNoMotion()) return;
-  if (!isOnlyDef) GrantPassivesBeforeDamage(attackUnit, targetUnit, /*isAttack=*/true, isSlip);
-  GrantPassivesBeforeDamage(targetUnit, attackUnit, /*isAttack=*/false, isSlip);
+void BattlePassiveSkillEffectProcess::FireBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                                                       bool isOnlyDef, bool isSlip) {
+  if (attackUnit.ChosenSkill && attackUnit.ChosenSkill->IsNoMotion()) return;
+  if (!isOnlyDef) FireSkillsBeforeDamage(attackUnit, targetUnit, /*isAttack=*/true, isSlip);
+  FireSkillsBeforeDamage(targetUnit, attackUnit, /*isAttack=*/false, isSlip);
 }
 
 void BattlePassiveSkillEffectProcess::SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit,
                                                        bool updateIcon) {
-  if (skill.IsUsedUp() || !CheckSelfSubSkillCount(skill)) return;
+  if (skill.IsUsedUp() || !IsSpentWhenServed(skill)) return;
   SpendPassiveUse(skill, unit);
   if (updateIcon && skill.IsUsedUp()) ShowCue(cue::StatusIcons{});
 }

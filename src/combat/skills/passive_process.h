@@ -14,17 +14,16 @@ struct BattlePassiveSkillEffectProcess {
   // Skills of the timing IMMEDIATELY fire as they are switched on, and are taken back as they are switched off.
   static void SwitchPassivesOn(const UnitList& units);
   static void SwitchPassivesOff(const UnitList& units);
-  static void ForceOffPassiveSkillAllUnit(const UnitList& units);
-  static void ForceOffPassiveSkillOneUnit(BaseBattleUnit& unit);
+  static void SwitchOffAllUnits(const UnitList& units);
+  static void SwitchOffAll(BaseBattleUnit& unit);
   static void SwitchOffAllButReviving(BaseBattleUnit& unit);
   static void TakeBackEffectsOn(BaseBattleUnit& unit);  // of skills that stay on: they won't be taken back again
 
-  static void PassiveSkillEffectGrantAllUnit(const UnitList& units, EnumBattleTiming timing);
-  static void PassiveSkillEffectGrantOneUnit(BaseBattleUnit& unit, EnumBattleTiming timing);
-  static void GrantToTargetsAfterDamage(BaseBattleUnit& attackUnit);  // its own, then its targets'
+  static void FirePassives(const UnitList& units, EnumBattleTiming timing);
+  static void FirePassivesOf(BaseBattleUnit& unit, EnumBattleTiming timing);
+  static void FireAfterDamage(BaseBattleUnit& attackUnit);  // its own, then its targets'
   // Of both units, before one attack on one target. With `isOnlyDef`, only the target's.
-  static void GrantToTargetBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef,
-                                        bool isSlip);
+  static void FireBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef, bool isSlip);
 
   // Guts and covers spend a use not when they fire, but when they have served.
   static void SpendGutsOrCover(BattlePassiveSkill& skill, BaseBattleUnit& unit, bool updateIcon);

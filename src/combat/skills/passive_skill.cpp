@@ -19,7 +19,7 @@ bool AnyPassivePackage(const BattlePassiveSkill& skill, Match match) {
 }  // namespace
 
 BattlePassiveSkill::BattlePassiveSkill(const Record& record, ICON_TYPE type)
-    : IsCountCheck(record.Count != 0),
+    : HasUseLimit(record.Count != 0),
       Count(record.Count),
       OffConditionSet(record.ReleaseConditionSetId),
       OnConditionSet(record.ConditionSetId),
@@ -32,7 +32,7 @@ BattlePassiveSkill::BattlePassiveSkill(const Record& record, ICON_TYPE type)
     Log::Warning(Format("MasterBattleSkillPassiveRecordの取得失敗 : {0}", record.PassiveEffect));
 }
 
-bool BattlePassiveSkill::CheckEndOfActivation(int turn) const {
+bool BattlePassiveSkill::IsOffForGood(int turn) const {
   if (IsActive) return false;
   if (IsUsedUp()) return true;
   if (!PassiveEffect) return false;
@@ -42,28 +42,26 @@ bool BattlePassiveSkill::CheckEndOfActivation(int turn) const {
   });
 }
 
-bool BattlePassiveSkill::CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect,
-                                               bool isActiveCheck) const {
-  return (IsActive || !isActiveCheck) &&
+bool BattlePassiveSkill::HasEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, bool onlyIfOn) const {
+  return (IsActive || !onlyIfOn) &&
          AnyPassivePackage(*this, [&](auto& package) { return package.PassiveSkillEffect == passiveSkillEffect; });
 }
 
-bool BattlePassiveSkill::CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect,
-                                               std::uint32_t type, bool isActiveCheck) const {
-  return (IsActive || !isActiveCheck) && AnyPassivePackage(*this, [&](auto& package) {
+bool BattlePassiveSkill::HasEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, std::uint32_t type,
+                                   bool onlyIfOn) const {
+  return (IsActive || !onlyIfOn) && AnyPassivePackage(*this, [&](auto& package) {
            return package.PassiveSkillEffect == passiveSkillEffect && package.EffectSelectType == type;
          });
 }
 
-bool BattlePassiveSkill::CheckExistBeforeDamageSkillEffect(
+bool BattlePassiveSkill::HasBeforeDamageEffect(
     EnumBattleEffectBeforeDamagePassiveSkillEffect passiveSkillEffect) const {
   return PassiveEffect &&
          std::ranges::count(PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList, passiveSkillEffect,
                             &BattlePassiveSkillEffectBeforeDamagePackage::PassiveSkillEffect) > 0;
 }
 
-std::uint32_t BattlePassiveSkill::GetExistSkillEffectTotalValue(
-    EnumBattleEffectPassiveSkillEffect passiveSkillEffect) const {
+std::uint32_t BattlePassiveSkill::SumOfEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect) const {
   if (!PassiveEffect) return 0;
   std::uint32_t total = 0;
   for (const auto& package : PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
@@ -75,13 +73,13 @@ bool BattlePassiveSkill::HasPackage(const String& packageId) const {
   return AnyPassivePackage(*this, [&](auto& package) { return package.Id == packageId; });
 }
 
-void BattlePassiveSkill::InitPassiveBeforeDamageExeCount() {
+void BattlePassiveSkill::ForgetFirings() {
   if (!PassiveEffect) return;
   for (auto& package : PassiveEffect->BeforeDamagePassiveEffectSet.PassiveEffectPackageList)
     package.BeforeDamageExeCount = 0;
 }
 
-Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::GetInterruptionData() const {
+Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::ToRecord() const {
   auto record = New<BattleInterruptionPassiveSkill>();
   record->Count = Count;
   record->IsActive = IsActive;
@@ -99,8 +97,8 @@ Ref<BattleInterruptionPassiveSkill> BattlePassiveSkill::GetInterruptionData() co
   return record;
 }
 
-void BattlePassiveSkill::LoadInterruptionData(const BattleInterruptionPassiveSkill& passiveSkill,
-                                              const BattleUnitController& units) {
+void BattlePassiveSkill::Restore(const BattleInterruptionPassiveSkill& passiveSkill,
+                                 const BattleUnitController& units) {
   Count = passiveSkill.Count;
   IsActive = passiveSkill.IsActive != 0;
   if (!PassiveEffect || passiveSkill.PassivePackageArray.IsNull()) return;

@@ -25,7 +25,7 @@ class BattlePassiveSkill {
   BattlePassiveSkill(const BattlePassiveSkill&) = delete;  // its packages point back to it
 
   bool IsActive = false;
-  bool IsCountCheck = false;                                // its uses are limited
+  bool HasUseLimit = false;                                 // its uses are limited
   std::uint32_t Count = 0;                                  // uses left
   std::unique_ptr<BattlePassiveSkillEffect> PassiveEffect;  // null where its row is missing
   BattleConditionSet OffConditionSet, OnConditionSet;
@@ -34,19 +34,18 @@ class BattlePassiveSkill {
   ICON_TYPE SkillIconType{};
   std::uint32_t PartySkillLv = 0;
 
-  bool IsUsedUp() const { return IsCountCheck && Count == 0; }
-  bool CheckEndOfActivation(int turn) const;  // it is off for the rest of the battle
-  bool CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, bool isActiveCheck) const;
-  bool CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, std::uint32_t type,
-                             bool isActiveCheck) const;
-  bool CheckExistBeforeDamageSkillEffect(EnumBattleEffectBeforeDamagePassiveSkillEffect passiveSkillEffect) const;
-  std::uint32_t GetExistSkillEffectTotalValue(EnumBattleEffectPassiveSkillEffect passiveSkillEffect) const;
+  bool IsUsedUp() const { return HasUseLimit && Count == 0; }
+  bool IsOffForGood(int turn) const;  // it is off for the rest of the battle
+  bool HasEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, bool onlyIfOn) const;
+  bool HasEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, std::uint32_t type, bool onlyIfOn) const;
+  bool HasBeforeDamageEffect(EnumBattleEffectBeforeDamagePassiveSkillEffect passiveSkillEffect) const;
+  std::uint32_t SumOfEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect) const;
   bool HasPackage(const String& packageId) const;
-  void InitPassiveBeforeDamageExeCount();  // as its owner begins an attack
+  void ForgetFirings();  // as its owner begins an attack
 
-  Ref<BattleInterruptionPassiveSkill> GetInterruptionData() const;
-  void LoadInterruptionData(const BattleInterruptionPassiveSkill& passiveSkill,
-                            const BattleUnitController& units);  // once all units stand
+  Ref<BattleInterruptionPassiveSkill> ToRecord() const;
+  void Restore(const BattleInterruptionPassiveSkill& passiveSkill,
+               const BattleUnitController& units);  // once all units stand
 
   // A line for each package.
   String GetPassiveSkillOptionInfo() const;

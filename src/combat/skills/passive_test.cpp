@@ -48,9 +48,9 @@ class PassiveTest : public testing::Test {
   }
   std::vector<std::string> Perform(const BaseBattleUnit* actionUnit = nullptr) {
     std::vector<std::string> performed;
-    queue.SetupPerformData();
+    queue.TakeFiredAnew();
     while (auto next = queue.TakeNextOfAll(actionUnit)) {
-      next->ExecutionPassiveSkill();
+      next->Execute();
       performed.push_back(Format("{0} {1}", next->Owner->UnitNo, next->ResultInfo.PassiveSkill->Id).str());
     }
     return performed;
@@ -58,11 +58,11 @@ class PassiveTest : public testing::Test {
   std::vector<std::string> Step(EnumBattleTiming timing, const BaseBattleUnit* actionUnit = nullptr) {
     Process::SwitchPassivesOn(arena.units.AllUnitList);
     Process::SwitchPassivesOff(arena.units.AllUnitList);
-    Process::PassiveSkillEffectGrantAllUnit(arena.units.AllUnitList, timing);
+    Process::FirePassives(arena.units.AllUnitList, timing);
     return Perform(actionUnit);
   }
   void BeginAttack() {
-    hero.SelectActiveSkill = hero.BattleActiveSkillFight;
+    hero.ChosenSkill = hero.PlainAttack;
     hero.TargetUnitList = {&wolf};
     hero.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
   }
@@ -78,15 +78,15 @@ TEST_F(PassiveTest, AnImmediateEffectComesAndGoesWithItsSkillAlsoAcrossAResume) 
   skill.OnConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
   skill.OffConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
   for (auto [hp, attack] : {std::pair{1000, 100}, {500, 150}, {400, 150}, {501, 100}, {1, 150}}) {
-    hero.ParamNowHp = hp;
+    hero.Hp = hp;
     Step(TURN_START);
     EXPECT_EQ(hero.ParamAtk(), attack) << hp;
   }
-  auto record = skill.GetInterruptionData();
+  auto record = skill.ToRecord();
   skill.IsActive = false;
   PackageOf(skill).TargetUnitList.Clear();
-  skill.LoadInterruptionData(*record, arena.units);
-  Process::ForceOffPassiveSkillAllUnit(arena.units.AllUnitList);
+  skill.Restore(*record, arena.units);
+  Process::SwitchOffAllUnits(arena.units.AllUnitList);
   EXPECT_EQ(hero.ParamAtk(), 100);
 }
 
@@ -95,9 +95,9 @@ TEST_F(PassiveTest, WhatASkillGaveAnAllyIsTakenBackOnlyOnce) {
   PackageOf(Learn(hero, IMMEDIATELY, {Kind::PARAM_UP, Attack, 5000})).Target = EnumBattleSkillTarget::PLAYER_ALL;
   Step(TURN_START);
   EXPECT_EQ(ally.ParamAtk(), 150);
-  ally.ResetAllParam(/*isResurrection=*/false);  // it falls, and is raised later
+  ally.ResetState(/*isResurrection=*/false);  // it falls, and is raised later
   EXPECT_EQ(ally.ParamAtk(), 100);
-  Process::ForceOffPassiveSkillAllUnit(arena.units.AllUnitList);
+  Process::SwitchOffAllUnits(arena.units.AllUnitList);
   EXPECT_EQ(ally.ParamAtk(), 100);
   EXPECT_EQ(hero.ParamAtk(), 100);
 }
@@ -107,7 +107,7 @@ TEST_F(PassiveTest, AStatusThatStandsGivesWayToATimedOneAndComesBack) {
   skill.OnConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
   skill.OffConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_LESS_HP, 0, 0, 5000}};
   auto chanceAt = [&](int hp) {
-    hero.ParamNowHp = hp;
+    hero.Hp = hp;
     Step(TURN_START);
     return hero.SkillStatus.GetActiveRate(SKILL_STATUS::AVOID);
   };
@@ -115,7 +115,7 @@ TEST_F(PassiveTest, AStatusThatStandsGivesWayToATimedOneAndComesBack) {
     hero.BeforeActionEvent();
     hero.ActionEndEvent();
   };
-  auto grantForTwoTurns = [&] { hero.SkillStatus.SetupForce(SKILL_STATUS::AVOID, false, 5000, 0, 0, 0, 2); };
+  auto grantForTwoTurns = [&] { hero.SkillStatus.Grant(SKILL_STATUS::AVOID, false, 5000, 0, 0, 0, 2); };
   EXPECT_EQ(chanceAt(1000), 0.2f);
   grantForTwoTurns();
   EXPECT_EQ(chanceAt(400), 0.5f);
@@ -138,11 +138,11 @@ TEST_F(PassiveTest, WhatTwoSkillsGiveStandsUntilBothAreOff) {
   wounded.OffConditionSet.BattleConditionPackageList = {{EnumBattleConditionType::SELF_MORE_THAN_HP, 0, 0, 5000}};
   Learn(hero, IMMEDIATELY, {Kind::WINCE_INVALID});
   for (int hp : {400, 1000, 1000}) {
-    hero.ParamNowHp = hp;
+    hero.Hp = hp;
     Step(TURN_START);
   }
   EXPECT_TRUE(hero.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID));
-  Process::ForceOffPassiveSkillAllUnit(arena.units.AllUnitList);
+  Process::SwitchOffAllUnits(arena.units.AllUnitList);
   EXPECT_FALSE(hero.SkillStatus.CheckActive(SKILL_STATUS::WINCE_INVALID));
 }
 
@@ -151,12 +151,12 @@ TEST_F(PassiveTest, UsesAreSpentByFiringButThoseOfGutsByServing) {
   BattlePassiveSkill& guts = Learn(hero, IMMEDIATELY, {Kind::GUTS_GRANT, 0, 0, 2});
   EXPECT_THAT(Step(TURN_START), ElementsAre("0 GUTS_GRANT", "0 SP_FIXED_RECOVERY"));
   EXPECT_THAT(Step(TURN_START), IsEmpty());
-  EXPECT_TRUE(once.CheckEndOfActivation(/*turn=*/1));
+  EXPECT_TRUE(once.IsOffForGood(/*turn=*/1));
   EXPECT_EQ(guts.Count, 2u);
   for (int hpLeft : {1, 1, 0}) {
-    hero.ParamNowHp = 500;
-    hero.SetHpDamage(2000);
-    EXPECT_EQ(hero.ParamNowHp, hpLeft);
+    hero.Hp = 500;
+    hero.TakeDamage(2000);
+    EXPECT_EQ(hero.Hp, hpLeft);
   }
   EXPECT_EQ(arena.Shown<cue::StatusIcons>().size(), 1u);
 }
@@ -168,31 +168,30 @@ TEST_F(PassiveTest, ImmediateOnesGoFirstAndFormsLastEachByTheOrderOfTheTurn) {
     Learn(*unit, TURN_START, {Kind::SP_MAX_UP});
     Learn(*unit, IMMEDIATELY, {Kind::IGNORE_RANK});
   }
-  arena.units.UpdateActionOrderList();
+  arena.units.OrderActions();
   EXPECT_THAT(Step(TURN_START, &actor), ElementsAre("1 IGNORE_RANK", "3 IGNORE_RANK", "0 IGNORE_RANK", "1 SP_MAX_UP",
                                                     "3 SP_MAX_UP", "0 SP_MAX_UP", "3 METAMORPHOSE"));
 }
 
 TEST_F(PassiveTest, AFormWaitsUntilItsUnitCanAct) {
   Learn(wolf, IMMEDIATELY, {Kind::METAMORPHOSE});
-  wolf.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  wolf.AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
   EXPECT_THAT(Step(TURN_START), IsEmpty());
   wolf.AnomalyState.Remove();
   Step(TURN_START);
-  EXPECT_TRUE(wolf.ActiveStateChangeInfo);
+  EXPECT_TRUE(wolf.FormRecord);
 }
 
 TEST_F(PassiveTest, AGuardedTargetKeepsItsRankAndIsToldWhy) {
   UnitEnemy& guarded = arena.AddEnemy();
-  guarded.SkillStatus.SetupForce(SKILL_STATUS::RANK_DOWN_INVALID, false, 0, 0, 0, 0, 0);
+  guarded.SkillStatus.Grant(SKILL_STATUS::RANK_DOWN_INVALID, false, 0, 0, 0, 0, 0);
   PackageOf(Learn(hero, WAVE_START, {Kind::RANK_DOWN, Attack, 1})).Target = EnumBattleSkillTarget::ENEMY_ALL;
   Step(WAVE_START);
   EXPECT_EQ(wolf.GetParamRank(EnumParameterType::ATTACK), -1);
-  EXPECT_EQ(wolf.PassiveRankChangeResultInfoList.size(), 1u);
+  EXPECT_EQ(wolf.RankRecords.size(), 1u);
   EXPECT_EQ(guarded.GetParamRank(EnumParameterType::ATTACK), 0);
-  ASSERT_EQ(guarded.PassiveResultInvalidList.size(), 1u);
-  EXPECT_EQ(guarded.PassiveResultInvalidList[0].Type,
-            BattleUnitPassiveResultInvalidInfo::INVALID_TYPE::RANK_DOWN_GUARD);
+  ASSERT_EQ(guarded.GuardRecords.size(), 1u);
+  EXPECT_EQ(guarded.GuardRecords[0].Type, BattleUnitPassiveResultInvalidInfo::INVALID_TYPE::RANK_DOWN_GUARD);
 }
 
 TEST_F(PassiveTest, AfterADamageEachSideFiresItsOwnKinds) {
@@ -203,9 +202,9 @@ TEST_F(PassiveTest, AfterADamageEachSideFiresItsOwnKinds) {
   Process::SwitchPassivesOn(arena.units.AllUnitList);
   BeginAttack();
   arena.Hit(hero, wolf);
-  Process::GrantToTargetsAfterDamage(hero);
+  Process::FireAfterDamage(hero);
   EXPECT_THAT(Perform(), ElementsAre("0 MULTI_ACTION", "3 COUNTER_ATTACK"));
-  EXPECT_TRUE(wolf.IsEnableCounter());
+  EXPECT_TRUE(wolf.CanCounter());
 }
 
 TEST_F(PassiveTest, BeforeADamageRatesActOnEachTargetAndRanksOnceInAnAction) {
@@ -216,7 +215,7 @@ TEST_F(PassiveTest, BeforeADamageRatesActOnEachTargetAndRanksOnceInAnAction) {
   LearnBeforeDamage(wolf, {{.PassiveSkillEffect = Before::DAMAGE_DOWN, .Value = 5000}}, /*count=*/1);
   BeginAttack();
   auto strike = [&] {
-    Process::GrantToTargetBeforeDamage(hero, wolf, /*isOnlyDef=*/false, /*isSlip=*/false);
+    Process::FireBeforeDamage(hero, wolf, /*isOnlyDef=*/false, /*isSlip=*/false);
     Perform(&hero);
   };
   strike();
@@ -224,23 +223,23 @@ TEST_F(PassiveTest, BeforeADamageRatesActOnEachTargetAndRanksOnceInAnAction) {
   EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(TYPE_ATTACK_DAMAGE_RATE), 0.5f);
   EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(TYPE_DEFENCE_DAMAGE_RATE), 0);
   EXPECT_EQ(wolf.BattleDamageRate.GetDamageRate(TYPE_DEFENCE_DAMAGE_RATE), 0.5f);
-  ASSERT_EQ(hero.PassiveRankChangeResultInfoList.size(), 1u);
-  EXPECT_EQ(hero.PassiveRankChangeResultInfoList[0].Turn, 3u);
+  ASSERT_EQ(hero.RankRecords.size(), 1u);
+  EXPECT_EQ(hero.RankRecords[0].Turn, 3u);
 
-  skill.InitPassiveBeforeDamageExeCount();
-  hero.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
+  skill.ForgetFirings();
+  hero.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
   strike();
-  EXPECT_EQ(hero.PassiveRankChangeResultInfoList.size(), 1u);
-  EXPECT_EQ(hero.PassiveResultInvalidList.size(), 1u);
+  EXPECT_EQ(hero.RankRecords.size(), 1u);
+  EXPECT_EQ(hero.GuardRecords.size(), 1u);
 }
 
 TEST_F(PassiveTest, SlipDamageAndSkillsWithoutMotionSetLittleOff) {
   LearnBeforeDamage(hero, {{.PassiveSkillEffect = Before::DAMAGE_UP}});
   LearnBeforeDamage(wolf, {{.PassiveSkillEffect = Before::DEF_SP_FIXED_RECOVERY}});
   BeginAttack();
-  Process::GrantToTargetBeforeDamage(hero, wolf, /*isOnlyDef=*/true, /*isSlip=*/true);
-  hero.SelectActiveSkill = &Arena::AddSkill(hero, {.type = EnumBattleSkillType::NO_MOTION});
-  Process::GrantToTargetBeforeDamage(hero, wolf, /*isOnlyDef=*/false, /*isSlip=*/false);
+  Process::FireBeforeDamage(hero, wolf, /*isOnlyDef=*/true, /*isSlip=*/true);
+  hero.ChosenSkill = &Arena::AddSkill(hero, {.type = EnumBattleSkillType::NO_MOTION});
+  Process::FireBeforeDamage(hero, wolf, /*isOnlyDef=*/false, /*isSlip=*/false);
   EXPECT_THAT(Perform(), IsEmpty());
 }
 
@@ -256,12 +255,12 @@ TEST_F(PassiveTest, AccessoriesAndPotentialOutlastADeath) {
   EXPECT_EQ(hero.AccessorySkill->AccessoryEffectPackageList.size(), 4u);
   hero.PotentialSkill = New<BattlePotentialSkill>(BattlePotentialSkill{{{1, 7}, {2, 10}, {3, 20}}});
   arena.AddPlayer();  // it has neither
-  BattleAccessoryEffectProcess::SkillEffectExecutionAllUnit(arena.units);
-  BattlePotentialSkillEffectProcess::SkillEffectExecutionAllUnit(arena.units);
-  hero.ResetAllParam(/*isResurrection=*/false);
+  BattleAccessoryEffectProcess::ApplyToAll(arena.units);
+  BattlePotentialSkillEffectProcess::ApplyToAll(arena.units);
+  hero.ResetState(/*isResurrection=*/false);
   EXPECT_EQ(hero.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_ATTACK_DAMAGE_RATE), 0.25f);
   EXPECT_EQ(hero.ParamAtk(), 130);
-  EXPECT_EQ(hero.ParamMaxSkillPoint(), 125);
+  EXPECT_EQ(hero.MaxSp(), 125);
   EXPECT_EQ(hero.SkillParams.GetSkillParamValue(SKILL_PARAM::SP_INIT_UP), 15);
 }
 
@@ -269,18 +268,18 @@ TEST_F(PassiveTest, TheMemoryStoneServesOneActionWhenItIsFullAndAskedFor) {
   BattleMemoryStoneEffect& stone = arena.battle.memoryStone;
   stone.Setup();
   const BattleActiveSkillBase& skill = Arena::AddSkill(hero, {.sp = 120});
-  stone.IsExecutionRequest = true;
+  stone.IsArmed = true;
   for (int charge : {130, 260, 300}) {
-    BattleMemoryStoneEffectProcess::MemoryStoneExecution(stone);
-    stone.AddAmount(skill, hero);
+    BattleMemoryStoneEffectProcess::UseIfArmed(stone);
+    stone.Charge(skill, hero);
     EXPECT_EQ(stone.Amount, charge);
   }
-  BattleMemoryStoneEffectProcess::MemoryStoneExecution(stone);
+  BattleMemoryStoneEffectProcess::UseIfArmed(stone);
   EXPECT_EQ(stone.MemoryStoneBonus, 1.5f);
-  BattleMemoryStoneEffectProcess::MemoryStoneRemove(stone);
-  BattleMemoryStoneEffectProcess::MemoryStoneRemove(stone);
+  BattleMemoryStoneEffectProcess::EndBonus(stone);
+  BattleMemoryStoneEffectProcess::EndBonus(stone);
   EXPECT_EQ(stone.MemoryStoneBonus, 1);
-  stone.AddAmount(skill, hero);
+  stone.Charge(skill, hero);
   EXPECT_EQ(stone.Amount, 0);
 }
 

@@ -86,7 +86,7 @@ SpBonuses::SpTotals SpBonuses::GetPotentialSpTotalSkill(const Ref<RiderInfo>& ri
 }
 
 SpBonuses::SpTotals SpBonuses::SpTotalsOfTag(const Ref<CommonPartyTag>& tagInfo) {
-  if (!UnitStats::IsTagSetting(tagInfo)) return NoSpTotals();
+  if (!UnitStats::IsWholeTag(tagInfo)) return NoSpTotals();
   auto rider = Owned::Rider(tagInfo->Rider->RiderId);
   SpTotals totals = rider ? GetPotentialSpTotalSkill(rider) : NoSpTotals();
   AddSpOfAccessories(totals, SkillLists::GetAccessoryPassiveSkillList(tagInfo));
@@ -94,7 +94,7 @@ SpBonuses::SpTotals SpBonuses::SpTotalsOfTag(const Ref<CommonPartyTag>& tagInfo)
 }
 
 SpBonuses::SpTotals SpBonuses::SpTotalsOfSupportTag(const Ref<CommonRaidPartyTag>& tagInfo) {
-  if (!RaidParties::IsRaidSupportTagSetting(tagInfo)) return NoSpTotals();
+  if (!RaidParties::IsWholeTag(tagInfo)) return NoSpTotals();
   SpTotals totals = GetPotentialSpTotalSkill(tagInfo->Rider->PotentialLevel);
   AddSpOfAccessories(totals, RaidParties::SupportAccessorySkills(tagInfo));
   return totals;

@@ -64,10 +64,10 @@ Unit& Arena::Add(PARTY_TYPE side, int unitNo, const ArenaUnit& numbers) {
   unit->UnitName = unit->TavrinName = Format("unit{0}", unitNo);
   unit->StunValue = BaseBattleUnit::DefaultStunValue;
   unit->SetupBaseParams(numbers.hp, numbers.spd, numbers.atk, numbers.def, numbers.intelligence);
-  unit->ParamNowSkillPoint = numbers.sp;
+  unit->Sp = numbers.sp;
   unit->LoadFightActiveSkill();
   Unit& added = units.AddUnit(std::move(unit));
-  units.CreateBattleUnitList();
+  units.ListUnits();
   return added;
 }
 
@@ -103,7 +103,7 @@ BattlePassiveSkill& Arena::AddPassive(BaseBattleUnit& unit, const ArenaPassive& 
   BattlePassiveSkill& skill = *unit.PassiveSkillList.emplace_back(std::make_unique<BattlePassiveSkill>());
   skill.Id = skill.DisplayName = NameOf(numbers.effect);
   skill.Count = numbers.count;
-  skill.IsCountCheck = numbers.count != 0;
+  skill.HasUseLimit = numbers.count != 0;
   skill.IsActive = true;
   unit.IsSwitchablePassiveListStale = true;
   skill.PassiveEffect = std::make_unique<BattlePassiveSkillEffect>();
@@ -133,9 +133,9 @@ float Arena::Next(float min, float max) {
 }
 
 BattleUnitAttackResultInfo Arena::Hit(BaseBattleUnit& attacker, BaseBattleUnit& target, BattleActiveSkillBase* skill) {
-  attacker.SelectActiveSkill = skill ? skill : attacker.BattleActiveSkillFight;
-  calc.UnitDamageCalc(attacker, {.UnitNo = target.UnitNo}, true, false);
-  return target.ActiveSkillHitInfoList.back();
+  attacker.ChosenSkill = skill ? skill : attacker.PlainAttack;
+  calc.CalcHit(attacker, {.UnitNo = target.UnitNo}, true, false);
+  return target.ReceivedHits.back();
 }
 
 }  // namespace velden

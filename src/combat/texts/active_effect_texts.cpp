@@ -68,13 +68,13 @@ struct ActiveWording : BattleSkillEffectProcess {
   static String AnnounceEvent(Topic topic) {
     using Key = Message::BATTLE_ACTIVE_EFC_TEXT_EVENT_MSG;
     auto key = static_cast<std::int32_t>(topic.package.Value);
-    if (!Utility::CheckExistEnumValue<Key>(key)) return "";
+    if (!Utility::IsMemberOf<Key>(key)) return "";
     return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC_TEXT_EVENT, static_cast<Key>(key), NameOfActor(topic));
   }
   static String NameOfActor(Topic topic) {
     const BaseBattleUnit& unit = *topic.unit;
-    if (!unit.SelectActiveSkill) return topic.unitName;
-    auto category = BattleActiveSkillBase::SkillCategoryOf(unit.SelectActiveSkill->ActiveSkillType);
+    if (!unit.ChosenSkill) return topic.unitName;
+    auto category = BattleActiveSkillBase::SkillCategoryOf(unit.ChosenSkill->ActiveSkillType);
     if (category == ACTIVE_SKILL_CATEGORY::MONSTER) return InSideColor(unit, PlainText(unit.TavrinName));
     return category == ACTIVE_SKILL_CATEGORY::RIDER ? InSideColor(unit, unit.RiderName) : topic.unitName;
   }
@@ -180,7 +180,7 @@ String BattleActiveSkillEffectPackage::GetActiveSkillEffectFreeTextInfoMessage()
   using Key = Message::INFO_ACTIVE_EFC_FREE_TEXT_MSG;
   if (ActiveSkillEffect != EnumBattleEffectActiveSkillEffect::FREE_DETAIL_TEXT) return NoActiveText(ActiveSkillEffect);
   auto key = static_cast<Key>(Value);
-  if (key == Key::MAX || !Utility::CheckExistEnumValue<Key>(static_cast<std::int32_t>(key))) return "";
+  if (key == Key::MAX || !Utility::IsMemberOf<Key>(static_cast<std::int32_t>(key))) return "";
   return Message::Get(Message::SHEET::INFO_ACTIVE_EFC_FREE_TEXT, key) + "\n";
 }
 

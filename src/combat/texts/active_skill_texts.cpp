@@ -125,12 +125,12 @@ void BattleActiveSkillBase::WriteEffects(Ptr<TextElement> conditionTxt, const Li
     if (line < textList.Count()) textList[line]->text = text;
   };
   auto writeFitted = [&](const String& text) {
-    if (line < textList.Count()) UiUtility::DispEditEffectText(text, textList[line], UiUtility::EDIT_TEXT_TYPE::TURN);
+    if (line < textList.Count()) UiUtility::FitEffectText(text, textList[line], UiUtility::EDIT_TEXT_TYPE::TURN);
     ++line;
   };
   ActiveSkillLines lines(*this);
   if (!lines.freeText.IsNull()) {
-    for (const String& item : UiUtility::EditFreeText(lines.freeText)) writeFitted(item);
+    for (const String& item : UiUtility::SplitNumberedText(lines.freeText)) writeFitted(item);
     if (line == 0) write(lines.freeText);
     return;
   }

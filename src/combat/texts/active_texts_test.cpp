@@ -95,7 +95,7 @@ TEST_F(ActiveTextsTest, HealsAreToldByTheirSize) {
 }
 
 TEST_F(ActiveTextsTest, TheWindowNamesWhoActsOrIsActedUpon) {
-  wolf.SelectActiveSkill = &skill;
+  wolf.ChosenSkill = &skill;
   auto announce = [&](const Package& package) { return package.GetSkillEffectActiveMessage("狼", wolf, false).str(); };
   EXPECT_EQ(announce({.ActiveSkillEffect = RANK_UP, .EffectSelectType = 4}), "狼の速さが上がった！\n");
   EXPECT_EQ(announce({.ActiveSkillEffect = MSG_DISP_SELF, .Value = 3}),
@@ -117,7 +117,7 @@ TEST_F(ActiveTextsTest, TheContentUsesAndDescribesEveryKindAndAilment) {
     String base, condition, options;
     known.WriteActiveSkillInfo(base, condition, options);
     EXPECT_EQ((base + condition + options).view().find('{'), std::string_view::npos) << known.Id.str();
-    if (known.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) {
+    if (known.HasAnyEffect(BattleActiveSkillBase::SkillEffectResurrections)) {
       EXPECT_EQ(known.SkillTypeMain, EnumBattleSkillType::BUFF_HEAL)
           << known.Id.str() << " must revive in automatic play";
     }
@@ -130,7 +130,7 @@ TEST_F(ActiveTextsTest, TheContentUsesAndDescribesEveryKindAndAilment) {
     }
     for (const auto& package : known.ActiveEffect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList)
       beforeDamageKinds.insert(static_cast<int>(package.ActiveSkillEffect));
-    for (EnumBattleAnomaly ailment : known.GetAnomalyGrantType()) ailments.insert(static_cast<int>(ailment));
+    for (EnumBattleAnomaly ailment : known.GrantedAnomalies()) ailments.insert(static_cast<int>(ailment));
   };
   for (const auto& row : MasterBattleActiveSkillRider::Instance().Records()) survey(BattleActiveSkillRider(row));
   for (const auto& row : MasterBattleActiveSkillTavrin::Instance().Records()) survey(BattleActiveSkillTavrin(row));

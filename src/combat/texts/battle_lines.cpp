@@ -25,7 +25,7 @@ String Announcement(LineKey key, const A&... arguments) {
 
 template <class Line>
 String OwnerOf(const Line& line) {
-  return GetDamageEventOwnerColorName(line.actionUnit, line.units);
+  return SharedColorName(line.actionUnit, line.units);
 }
 
 template <class Kind>
@@ -65,11 +65,10 @@ String TextOfChange(const Table& table, Kind kind, const Line& line, const auto&
 String TextOfRock(const cue::PackageLine& line) {
   using Rock = UnitEnemy::TessmorRockName;
   const UnitEnemy* rock = line.units.IsEmpty() ? nullptr : AsEnemy(*line.units[0]);
-  if (rock && rock->CheckTessmorRock(Rock::ROCK))
+  if (rock && rock->IsRock(Rock::ROCK))
     return Message::Get(Message::SHEET::BATTLE_ACTIVE_EFC, EnumBattleEffectActiveSkillEffect::EXPLOSIVE_ROCK,
                         OwnerOf(line));
-  return rock && rock->CheckTessmorRock(Rock::ORE_ROCK) ? Announcement(LineKey::EXPLOSIVE_ORE_ROCK, OwnerOf(line))
-                                                        : String("");
+  return rock && rock->IsRock(Rock::ORE_ROCK) ? Announcement(LineKey::EXPLOSIVE_ORE_ROCK, OwnerOf(line)) : String("");
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ String ConditionText(Message::SHEET sheet, const Package& package, bool isNoneBl
       return isRateBlank ? chance : text(chance);
     }
     case HpRate:
-      if (package.Amount != BattleCommon::SKL_EFC_AMOUNT_BASE) return text(Percent(package.Amount));
+      if (package.Amount != BattleCommon::WholeAmount) return text(Percent(package.Amount));
       return Message::Get(Message::SHEET::BATTLE_SYS, Message::BATTLE_SYS_MSG::CONDITION_SELF_HP_MAX);
     case HpRange:
       return text(Percent(package.Type), Percent(package.Type2));
@@ -71,7 +71,7 @@ String BattleConditionPackage::GetRateAmountString(std::uint32_t amount) {
 }
 
 String BattleConditionPackage::GetCmnPercentNumberAmountText(std::uint32_t amount) {
-  return Format("{0}", amount / BattleCommon::SKL_EFC_AMOUNT_BASE_PERCENT);
+  return Format("{0}", amount / BattleCommon::AmountPerPercent);
 }
 
 String BattleConditionPackage::GetConditionInfoMessage(bool isNoneBlank, bool isRateBlank) const {

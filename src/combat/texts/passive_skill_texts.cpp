@@ -145,7 +145,7 @@ String BattlePassiveSkillEffectPackage::GetPackageInfoMessage(EnumBattleSkillTar
   bool tellsTurns = PassiveSkillEffect == Passive::RANK_UP || PassiveSkillEffect == Passive::RANK_DOWN ||
                     PassiveSkillEffect == Passive::ALWAYS_HIT_GRANT;
   if (tellsTurns && OriginalReleaseTurn != 0) text += PassiveTurnsText(OriginalReleaseTurn);
-  if (PassiveSkill->IsCountCheck) text += Format("({0}回)", PassiveSkill->Count);
+  if (PassiveSkill->HasUseLimit) text += Format("({0}回)", PassiveSkill->Count);
   return text + "\n";
 }
 

@@ -46,7 +46,7 @@ static String GetPartyColorName(const BaseBattleUnit& unit) {
   return InSideColor(unit, (unit.IsMonsterOnly() ? PlainText(unit.UnitName) : unit.RiderName) + "達");
 }
 
-String GetDamageEventOwnerColorName(const BaseBattleUnit* actionUnit, const UnitList& targetList) {
+String SharedColorName(const BaseBattleUnit* actionUnit, const UnitList& targetList) {
   if (targetList.IsEmpty()) return "";
   const BaseBattleUnit* named = targetList[0];
   if (std::ranges::count(targetList, named) == targetList.Count()) return GetTagColorName(*named);

@@ -19,7 +19,7 @@ String GetSkillOwnerColorName(const BaseBattleUnit& unit, ACTIVE_SKILL_TYPE type
 
 // One name for the units that something happens to. Several go by the boss among them, else by the one who acts, else
 // by the first. `actionUnit` may be null.
-String GetDamageEventOwnerColorName(const BaseBattleUnit* actionUnit, const UnitList& targetList);
+String SharedColorName(const BaseBattleUnit* actionUnit, const UnitList& targetList);
 
 String GetSkillTypeName(ACTIVE_SKILL_TYPE type, bool isMonsterOnly);
 

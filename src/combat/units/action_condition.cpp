@@ -37,18 +37,16 @@ bool Check_Battle_Turn(const Package& package, const Unit& unit) {
   return Compare()(std::int64_t{unit.battle->turns.BlockTurn}, std::int64_t{package.Amount});
 }
 
-bool Check_Battle_Turn_Odd(const Package&, const Unit& unit) { return unit.battle->turns.BlockTurn % 2 != 0; }
-bool Check_Battle_Turn_Even(const Package&, const Unit& unit) { return unit.battle->turns.BlockTurn % 2 == 0; }
+bool IsTurnOdd(const Package&, const Unit& unit) { return unit.battle->turns.BlockTurn % 2 != 0; }
+bool IsTurnEven(const Package&, const Unit& unit) { return unit.battle->turns.BlockTurn % 2 == 0; }
 
-bool Check_Self_All_Anomaly(const Package&, const Unit& unit) { return unit.AnomalyState.IsAnomaly(); }
+bool Check_Self_All_Anomaly(const Package&, const Unit& unit) { return unit.AnomalyState.HasAnomaly(); }
 bool Check_Self_Anomaly(const Package& package, const Unit& unit) {
-  return unit.AnomalyState.IsAnomaly() && SlotOf(unit.AnomalyState.CurrentAnomaly()) == package.Type;
+  return unit.AnomalyState.HasAnomaly() && SlotOf(unit.AnomalyState.CurrentAnomaly()) == package.Type;
 }
-bool Check_Self_Anomaly_Other_Marking(const Package&, const Unit& unit) {
-  return unit.AnomalyState.IsAnomalyOtherMarking();
-}
+bool HasAnomalyButMarking(const Package&, const Unit& unit) { return unit.AnomalyState.HasAnomalyButMarking(); }
 bool Check_Not_Self_Anomaly_Other_Marking(const Package&, const Unit& unit) {
-  return !unit.AnomalyState.IsAnomalyOtherMarking();
+  return !unit.AnomalyState.HasAnomalyButMarking();
 }
 
 bool Check_Passive_Effect(const Package& package, const Unit&) {
@@ -82,13 +80,13 @@ constexpr Line Lines[] = {
     {SELF_LESS_THAN_SP, Never},
     {SELF_ALL_ANOMALY, Check_Self_All_Anomaly},
     {SELF_ANOMALY, Check_Self_Anomaly},
-    {BATTLE_TURN_ODD, Check_Battle_Turn_Odd},
-    {BATTLE_TURN_EVEN, Check_Battle_Turn_Even},
+    {BATTLE_TURN_ODD, IsTurnOdd},
+    {BATTLE_TURN_EVEN, IsTurnEven},
     {BATTLE_TURN_WITHIN, Check_Battle_Turn<std::less_equal<>>},
     {BATTLE_TURN_AFTER, Check_Battle_Turn<std::greater<>>},
     {BATTLE_TURN, Check_Battle_Turn<std::equal_to<>>},
     {SELF_PASSIVE_EFFECT, Check_Passive_Effect},
-    {SELF_ALL_ANOMALY_OTHER_MARKING, Check_Self_Anomaly_Other_Marking},
+    {SELF_ALL_ANOMALY_OTHER_MARKING, HasAnomalyButMarking},
     {SELF_NOT_ALL_ANOMALY_OTHER_MARKING, Check_Not_Self_Anomaly_Other_Marking},
     {UNIT_DOWN, Check_Unit_Down},
 };
@@ -118,7 +116,7 @@ void BattleActionCondition::FindPassiveSkills(const BaseBattleUnit& unit) {
   }
 }
 
-bool BattleActionCondition::CheckConditions(const BaseBattleUnit& unit) const {
+bool BattleActionCondition::DrawConditions(const BaseBattleUnit& unit) const {
   bool hasPassed = false;
   for (const Package& package : PackageList) {
     if (package.ConditionType == EnumBattleConditionActionTableType::NONE)

@@ -25,7 +25,7 @@ struct BattleActionCondition {
   explicit BattleActionCondition(const String& id);
   void FindPassiveSkills(const BaseBattleUnit& unit);
   // There are packages, and all of them hold. Those after one that fails don't draw.
-  bool CheckConditions(const BaseBattleUnit& unit) const;
+  bool DrawConditions(const BaseBattleUnit& unit) const;
 };
 
 }  // namespace velden

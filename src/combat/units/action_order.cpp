@@ -18,23 +18,23 @@ bool ActsBefore(const Contender& a, const Contender& b) {
 
 bool TakesTurns(const BaseBattleUnit& unit) {
   const UnitEnemy* enemy = AsEnemy(unit);
-  return !unit.IsDeadOrVanish() && !(enemy && enemy->IsNotActionOrder);
+  return !unit.IsDeadOrVanish() && !(enemy && enemy->NeverActs);
 }
 
 }  // namespace
 
-void BattleUnitController::UpdateActionOrderList() {
+void BattleUnitController::OrderActions() {
   FixedList<Contender, UnitNoCount> contenders;
   for (const BaseBattleUnit* unit : AllUnitList)
-    if (TakesTurns(*unit)) contenders.Add({unit->SkillStatus.GetActionOrderSkillPriorityNo(), unit->ParamSpd(), unit});
+    if (TakesTurns(*unit)) contenders.Add({unit->SkillStatus.ActionPriority(), unit->ParamSpd(), unit});
   contenders.StableSort(ActsBefore);
   ActionOrderList.Clear();
   for (const Contender& contender : contenders) ActionOrderList.Add(contender.unit->UnitNo);
   ActionOrderListBackup = ActionOrderList;
 }
 
-void BattleUnitController::UpdateInterruptionActionOrderList(const Array<std::int32_t>& actionOrderList,
-                                                             const Array<std::int32_t>& actionOrderListBackup) {
+void BattleUnitController::RestoreActionOrder(const Array<std::int32_t>& actionOrderList,
+                                              const Array<std::int32_t>& actionOrderListBackup) {
   auto isOrder = [this](const Array<std::int32_t>& numbers) {
     return !numbers.IsNull() && numbers.Count() > 0 && numbers.Count() <= UnitNoCount &&
            !numbers.Any([this](int unitNo) { return !GetBattleUnit(unitNo); });
@@ -50,7 +50,7 @@ void BattleUnitController::UpdateInterruptionActionOrderList(const Array<std::in
 }
 
 void BattleUnitController::DropActingUnit() {
-  if (!IsEndActionOrder()) ActionOrderList.RemoveAt(0);
+  if (!IsOrderDone()) ActionOrderList.RemoveAt(0);
 }
 
 void BattleUnitController::DropFallenFromOrder(const BaseBattleUnit& actionUnit) {
@@ -61,13 +61,13 @@ void BattleUnitController::DropFallenFromOrder(const BaseBattleUnit& actionUnit)
 bool BattleUnitController::DropFromOrder(const BaseBattleUnit& actionUnit, int unitNo) {
   auto place = std::ranges::find(ActionOrderList, unitNo);
   if (place == ActionOrderList.end() || unitNo == actionUnit.UnitNo) return false;
-  if (const BaseBattleUnit* unit = GetBattleUnit(unitNo); unit && IsActionOrderListNotRemoveUnit(*unit)) return false;
+  if (const BaseBattleUnit* unit = GetBattleUnit(unitNo); unit && StaysInOrder(*unit)) return false;
   ActionOrderList.RemoveAt(static_cast<int>(place - ActionOrderList.begin()));
   return true;
 }
 
-bool BattleUnitController::IsActionOrderListNotRemoveUnit(const BaseBattleUnit& unit) {
-  return GetEnableResurrectionType(unit) == RESURRECTION_TYPE::ZOMBIE;
+bool BattleUnitController::StaysInOrder(const BaseBattleUnit& unit) {
+  return ComebackOf(unit) == RESURRECTION_TYPE::ZOMBIE;
 }
 
 int BattleUnitController::GetFirstActionUnitNo() const {

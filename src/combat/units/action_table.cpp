@@ -33,9 +33,9 @@ class NamedSkills {
     int slotNo = 0;
     auto loadAll = [&](const std::vector<String>& ids, ACTIVE_SKILL_TYPE type, auto load) {
       for (const String& id : ids) {
-        std::size_t before = owner.BattleActiveSkillList.size();
+        std::size_t before = owner.ActiveSkills.size();
         load(id);
-        if (owner.BattleActiveSkillList.size() == before) AddBlankSkill(owner, type);
+        if (owner.ActiveSkills.size() == before) AddBlankSkill(owner, type);
         ++slotNo;
       }
     };
@@ -86,18 +86,18 @@ BattleActiveSkillBase* GetActiveSkillBase(const BaseBattleUnit& owner, const Ski
   auto from = [&](const std::vector<BattleActiveSkillBase*>& skills, const char* listName) {
     if (slot.no >= 0 && slot.no < std::ssize(skills)) return skills[slot.no];
     Log::Error(Format("{0}に範囲外アクセスしたのでたたかうを設定しました", listName));
-    return owner.BattleActiveSkillFight;
+    return owner.PlainAttack;
   };
   switch (slot.type) {
     case SelectType::RIDER_ACTIVE_SKILL:
-      return from(owner.BattleActiveSkillRiderList, "BattleActiveSkillRiderList");
+      return from(owner.RiderSkills, "BattleActiveSkillRiderList");
     case SelectType::TAVRIN_ACTIVE_SKILL_1:
     case SelectType::TAVRIN_ACTIVE_SKILL_2:
-      return from(owner.BattleActiveSkillTavrinList, "BattleActiveSkillTavrinList");
+      return from(owner.TavrinSkills, "BattleActiveSkillTavrinList");
     case SelectType::TAG_ACTIVE_SKILL:
-      return from(owner.BattleActiveSkillTagList, "BattleActiveSkillTagList");
+      return from(owner.TagSkills, "BattleActiveSkillTagList");
     case SelectType::ATTACK_ACTIVE_SKILL:
-      return owner.BattleActiveSkillFight;
+      return owner.PlainAttack;
     default:
       return nullptr;
   }
@@ -105,7 +105,7 @@ BattleActiveSkillBase* GetActiveSkillBase(const BaseBattleUnit& owner, const Ski
 
 // Enemies pay no SP.
 bool CheckEnableSkill(const BaseBattleUnit& actionUnit, const BattleActiveSkillBase* skill) {
-  return skill && skill->CheckUseCount() && !skill->IsSkillBlock && skill->CheckUseCoolTimeSkill() &&
+  return skill && skill->HasUsesLeft() && !skill->IsSealed && skill->IsCooledDown() &&
          !actionUnit.battle->units.PossibleTargetsOf(actionUnit, *skill).IsEmpty();
 }
 
@@ -124,12 +124,12 @@ BattleActiveSkillBase* BattleActionWeightTable::DrawSkill(const BaseBattleUnit& 
     total += slot.weight;
     lots.Add({skill, total});
   }
-  if (total == 0) return unit.BattleActiveSkillFight;
+  if (total == 0) return unit.PlainAttack;
   int drawn = unit.battle->random.DrawInt(0, total);
   for (const Lot& lot : lots)
     if (drawn < lot.end) return lot.skill;
   Log::Error("技の重みの抽選に失敗しました、たたかうを返します");
-  return unit.BattleActiveSkillFight;
+  return unit.PlainAttack;
 }
 
 void BattleActionTable::Init(const String& id) {
@@ -147,7 +147,7 @@ void BattleActionTable::Init(const String& id) {
   for (const auto& row : rows) {
     BATTLE_TRACE("技の重みテーブル : {0}", row.IdWeight);
     ActionTableList.push_back({.Number = row.Number,
-                               .IsCountCheck = row.Count != 0,
+                               .HasUseLimit = row.Count != 0,
                                .Count = RoundTowardZero(row.Count),
                                .Condition = BattleActionCondition(row.IdCondition),
                                .Priority = RoundTowardZero(row.Priority),
@@ -168,7 +168,7 @@ BattleActiveSkillBase* BattleActionTable::DrawSkill() {
   if (!entry) entry = TakeByPriority();
   if (!entry) {
     Log::Error("重みのテーブルの取得失敗、たたかうを選択");
-    return Owner->BattleActiveSkillFight;
+    return Owner->PlainAttack;
   }
   NextTableNo = entry->NextTableNo;
   BattleActiveSkillBase* skill = entry->WeightTable.DrawSkill(*Owner);
@@ -189,13 +189,13 @@ const BattleActionTable::ActionTable* BattleActionTable::TakeJump() {
                number));
     return nullptr;
   }
-  return entry->ConditionPriorFlag != 1 || entry->Condition.CheckConditions(*Owner) ? &*entry : nullptr;
+  return entry->ConditionPriorFlag != 1 || entry->Condition.DrawConditions(*Owner) ? &*entry : nullptr;
 }
 
 const BattleActionTable::ActionTable* BattleActionTable::TakeByPriority() {
   for (ActionTable& entry : ActionTableList) {
-    if ((entry.IsCountCheck && entry.Count == 0) || !entry.Condition.CheckConditions(*Owner)) continue;
-    if (entry.IsCountCheck) --entry.Count;
+    if ((entry.HasUseLimit && entry.Count == 0) || !entry.Condition.DrawConditions(*Owner)) continue;
+    if (entry.HasUseLimit) --entry.Count;
     return &entry;
   }
   return nullptr;

@@ -56,20 +56,20 @@ TEST_F(ActionTableTest, AJumpIgnoresUsesAndAsksForConditionsOnlyIfToldTo) {
 
 TEST_F(ActionTableTest, OnlyUsableSkillsHaveWeight) {
   Load("wolf | 1 | 0 | always | 10 | both | 0 | 0\nwolf | 2 | 0 | never | 20 | howl | 0 | 0");
-  ASSERT_EQ(wolf.BattleActiveSkillTavrinList.size(), 2u);
+  ASSERT_EQ(wolf.TavrinSkills.size(), 2u);
   Draws({59, 60, 0});
   EXPECT_EQ(Choices(2), "bite howl");
   hero.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   EXPECT_EQ(Choices(1), "howl");
-  wolf.BattleActiveSkillTavrinList[1]->IsSkillBlock = true;
+  wolf.TavrinSkills[1]->IsSealed = true;
   EXPECT_EQ(Choices(1), "たたかう");
 }
 
 TEST_F(ActionTableTest, AnEnemyWhoseSkillsNeverFindATargetMakesItsPlainAttack) {
   Load("wolf | 1 | 0 | always | 10 | bite | 0 | 0");
-  wolf.BattleActiveSkillTavrinList[0]->SkillTypeMain = EnumBattleSkillType::FIXED_DAMAGE;
-  EXPECT_EQ(wolf.LotteryAttackSkill(AUTO_TYPE::NONE), &hero);
-  EXPECT_EQ(wolf.SelectActiveSkill, wolf.BattleActiveSkillFight);
+  wolf.TavrinSkills[0]->SkillTypeMain = EnumBattleSkillType::FIXED_DAMAGE;
+  EXPECT_EQ(wolf.DrawAction(AUTO_TYPE::NONE), &hero);
+  EXPECT_EQ(wolf.ChosenSkill, wolf.PlainAttack);
 }
 
 TEST_F(ActionTableTest, ASkillWithoutARowKeepsItsPlaceAndIsNeverDrawn) {
@@ -78,13 +78,13 @@ TEST_F(ActionTableTest, ASkillWithoutARowKeepsItsPlaceAndIsNeverDrawn) {
 }
 
 TEST_F(ActionTableTest, Conditions) {
-  wolf.ParamNowHp = 500;
+  wolf.Hp = 500;
   turns.BlockTurn = 3;
   AddEnemy().UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
-  wolf.AnomalyState.Execution(EnumBattleAnomaly::MARKING);
+  wolf.AnomalyState.Begin(EnumBattleAnomaly::MARKING);
   auto holds = [&](const std::string& rows) {
     FillConditions("c | 1 | " + rows);
-    return BattleActionCondition("c").CheckConditions(wolf);
+    return BattleActionCondition("c").DrawConditions(wolf);
   };
   Draws({0.29f, 0.3f});
   for (const char* rows : {"RATE | 3000", "SELF_OVER_HP | 5000", "SELF_LESS_HP | 5000", "SELF_MORE_THAN_HP | 4999",

@@ -29,8 +29,8 @@ bool BattleUnitAnomalyState::CheckSafeAnomalyType(AnomalyType type) {
   return false;
 }
 
-int BattleUnitAnomalyState::GetDispCurrentAnomalyRemainingTurn() const {
-  if (!IsAnomaly() || IsDisabling() || CurrentAnomaly() == EnumBattleAnomaly::BLAST) return INVALID_TURN;
+int BattleUnitAnomalyState::TurnsLeftToShow() const {
+  if (!HasAnomaly() || IsDisabling() || CurrentAnomaly() == EnumBattleAnomaly::BLAST) return INVALID_TURN;
   return static_cast<int>(AnomalyEffect.ReleaseTurnNum) - Turn;
 }
 
@@ -52,35 +52,35 @@ int BattleUnitAnomalyState::GetResourceId() const {
   return 0;
 }
 
-void BattleUnitAnomalyState::SetAnomalyRequest(EnumBattleAnomaly anomaly, SET_TYPE setType) {
-  if (!CheckAnomalyInvalid(anomaly)) Owner->AnomalyResultInfo = {anomaly, CHANGE_TYPE::ENABLE, setType};
+void BattleUnitAnomalyState::RequestAnomaly(EnumBattleAnomaly anomaly, SET_TYPE setType) {
+  if (!IsImmuneTo(anomaly)) Owner->AnomalyRequest = {anomaly, CHANGE_TYPE::ENABLE, setType};
 }
 
-void BattleUnitAnomalyState::RemoveAnomalyRequest(EnumBattleAnomaly anomaly, SET_TYPE setType) {
-  if (anomaly == CurrentAnomaly()) RemoveCurrentAnomalyRequest(setType);
+void BattleUnitAnomalyState::RequestRecoveryFrom(EnumBattleAnomaly anomaly, SET_TYPE setType) {
+  if (anomaly == CurrentAnomaly()) RequestRecovery(setType);
 }
 
-void BattleUnitAnomalyState::RemoveCurrentAnomalyRequest(SET_TYPE setType) {
-  if (IsAnomaly()) Owner->AnomalyResultInfo = {CurrentAnomaly(), CHANGE_TYPE::DISABLE, setType};
+void BattleUnitAnomalyState::RequestRecovery(SET_TYPE setType) {
+  if (HasAnomaly()) Owner->AnomalyRequest = {CurrentAnomaly(), CHANGE_TYPE::DISABLE, setType};
 }
 
-bool BattleUnitAnomalyState::CheckAnomalyInvalid(EnumBattleAnomaly anomaly) const {
+bool BattleUnitAnomalyState::IsImmuneTo(EnumBattleAnomaly anomaly) const {
   if (anomaly == EnumBattleAnomaly::NONE) return false;
   const BattleUnitSkillStatus& status = Owner->SkillStatus;
   return status.CheckActive(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT) ||
          status.CheckActive(BattleUnitSkillStatus::ImmunityStatusAgainst(anomaly));
 }
 
-bool BattleUnitAnomalyState::CheckAnomalyInvalidAll() const {
-  return std::ranges::all_of(AllAnomalies, [this](EnumBattleAnomaly anomaly) { return CheckAnomalyInvalid(anomaly); });
+bool BattleUnitAnomalyState::IsImmuneToAll() const {
+  return std::ranges::all_of(AllAnomalies, [this](EnumBattleAnomaly anomaly) { return IsImmuneTo(anomaly); });
 }
 
-void BattleUnitAnomalyState::Execution(EnumBattleAnomaly anomaly) {
+void BattleUnitAnomalyState::Begin(EnumBattleAnomaly anomaly) {
   if (anomaly == EnumBattleAnomaly::NONE || anomaly == EnumBattleAnomaly::MAX) {
     Log::Warning("無効な状態異常が設定されています。");
     return;
   }
-  if (IsAnomaly()) Remove();
+  if (HasAnomaly()) Remove();
   AnomalyEffect.SetAnomaly(anomaly);
   Turn = 0;
   Owner->UnitStatus.RemoveStatusBit(UNIT_STATUS::DAMAGE_REMOVE_ANOMALY);
@@ -98,7 +98,7 @@ void BattleUnitAnomalyState::Execution(EnumBattleAnomaly anomaly) {
 }
 
 void BattleUnitAnomalyState::GrowGuard(EnumBattleAnomaly anomaly) {
-  int growth = _anomalyCorrectGuard.GetActiveAnomalyPassiveAddGuardRankAmount(GetAnomalyType(anomaly));
+  int growth = _guard.GrowthOf(GetAnomalyType(anomaly));
   if (growth <= 0) return;
   AddAnomalyGuardRank(anomaly, growth);
   PopPassive(*Owner, EnumBattleEffectPassiveSkillEffect::RECEIVE_ANOMALY_GUARD_UP, static_cast<int>(anomaly));
@@ -112,7 +112,7 @@ void BattleUnitAnomalyState::ChangeParamRates(int amount) {
 }
 
 void BattleUnitAnomalyState::Remove() {
-  if (!IsAnomaly()) {
+  if (!HasAnomaly()) {
     BATTLE_WARN("無効な状態異常が設定されています。");
     return;
   }
@@ -129,8 +129,8 @@ NOT_ACTION_TYPE BattleUnitAnomalyState::GetNotActionType() const {
   return CurrentAnomaly() == EnumBattleAnomaly::SLEEP ? NOT_ACTION_TYPE::SLEEP : NOT_ACTION_TYPE::PARALYSIS;
 }
 
-NOT_ACTION_TYPE BattleUnitAnomalyState::DrawHindrance(bool isCheckActionTurn) {
-  bool isReleased = isCheckActionTurn && IsDisabling() && DrawRecovery();
+NOT_ACTION_TYPE BattleUnitAnomalyState::DrawHindrance(bool isBeforeAction) {
+  bool isReleased = isBeforeAction && IsDisabling() && DrawRecovery();
   return isReleased ? NOT_ACTION_TYPE::NONE : GetNotActionType();
 }
 
@@ -146,13 +146,13 @@ std::uint32_t BattleUnitAnomalyState::RecoveryChance() const {
 
 bool BattleUnitAnomalyState::DrawRecovery() {
   if (Owner->battle->random.DrawFloat() >= RateOf(RecoveryChance())) return false;
-  RemoveCurrentAnomalyRequest(SET_TYPE::DEFAULT);
+  RequestRecovery(SET_TYPE::DEFAULT);
   return true;
 }
 
-void BattleUnitAnomalyState::TurnRemoveRequest() {
+void BattleUnitAnomalyState::RequestDueRecovery() {
   if (AnomalyEffect.TurnRelease && Turn >= std::int64_t{AnomalyEffect.ReleaseTurnNum})
-    RemoveCurrentAnomalyRequest(SET_TYPE::DEFAULT);
+    RequestRecovery(SET_TYPE::DEFAULT);
 }
 
 void BattleUnitAnomalyState::RecordAnomalyDamage() {
@@ -165,12 +165,11 @@ void BattleUnitAnomalyState::RecordAnomalyDamage() {
 }
 
 void BattleUnitAnomalyState::AddDamageRecord(std::string_view name) {
-  Owner->AnomalyDamageResultInfoList.push_back(
-      {.anomalyType = CurrentAnomaly(), .damage = GetCalcedAnomalyDamage(name), .paramHp = Owner->ParamNowHp});
+  Owner->AnomalyDamages.push_back({.anomalyType = CurrentAnomaly(), .damage = TellDamage(name), .paramHp = Owner->Hp});
 }
 
-void BattleUnitAnomalyState::TurnUpdate() {
-  if (!IsAnomaly()) return;
+void BattleUnitAnomalyState::CountTurn() {
+  if (!HasAnomaly()) return;
   ++Turn;
   if (CurrentAnomaly() == EnumBattleAnomaly::BLAST) --BlastTurn;
 }
@@ -182,26 +181,26 @@ bool BattleUnitAnomalyState::DrawWakeUp(std::string_view name) {
   return true;
 }
 
-int BattleUnitAnomalyState::GetCalcedAnomalyDamage(std::string_view name) const {
-  int magni = GetAnomalyMagni(GetCurrentAnomalyType());
-  float share = 1.0f + static_cast<float>(magni) / -10000.0f;
-  int damage = RoundTowardZero(share * (RateOf(AnomalyEffect.Param1) * static_cast<float>(Owner->ParamMaxHp())));
-  if (damage <= 0) damage = magni >= 10000 ? 0 : 1;
+int BattleUnitAnomalyState::TellDamage(std::string_view name) const {
+  int cut = DamageCutOf(GetCurrentAnomalyType());
+  float share = 1.0f + static_cast<float>(cut) / -10000.0f;
+  int damage = RoundTowardZero(share * (RateOf(AnomalyEffect.Param1) * static_cast<float>(Owner->MaxHp())));
+  if (damage <= 0) damage = cut >= 10000 ? 0 : 1;
   BATTLE_TRACE("{0} : ダメージ {1} : {2}", name, damage, Owner->GetLogUnitName());
-  if (magni > 0)
+  if (cut > 0)
     PopPassive(*Owner, EnumBattleEffectPassiveSkillEffect::ANOMALY_DAMAGE_CUT, static_cast<int>(CurrentAnomaly()));
   return damage;
 }
 
-void BattleUnitAnomalyState::SetAnomalyMagni(AnomalyType type, int magni) {
-  if (CheckSafeAnomalyType(type)) _anomalyMagni[SlotOf(type)].AddSkillAmount(magni);
+void BattleUnitAnomalyState::AddDamageCut(AnomalyType type, int cut) {
+  if (CheckSafeAnomalyType(type)) _damageCuts[SlotOf(type)].AddSkillAmount(cut);
 }
 
-int BattleUnitAnomalyState::GetAnomalyMagni(AnomalyType type) const {
-  return SlotOf(type) < _anomalyMagni.size() ? _anomalyMagni[SlotOf(type)].GetAmount() : 0;
+int BattleUnitAnomalyState::DamageCutOf(AnomalyType type) const {
+  return SlotOf(type) < _damageCuts.size() ? _damageCuts[SlotOf(type)].GetAmount() : 0;
 }
 
-void BattleUnitAnomalyState::SetupAnomalyCorrectGuard(std::span<const String> anomalyId) {
+void BattleUnitAnomalyState::SetUpGuard(std::span<const String> anomalyId) {
   for (std::size_t i = 0; i < std::min(anomalyId.size(), AllAnomalies.size()); ++i) {
     auto row = MasterBattleAnomalyResistance::Instance().Get(anomalyId[i]);
     if (!row) {
@@ -209,13 +208,13 @@ void BattleUnitAnomalyState::SetupAnomalyCorrectGuard(std::span<const String> an
           Format("状態異常耐性の読み込み失敗 : Anomaly {0} : 管理名 : {1}", NameOf(AllAnomalies[i]), anomalyId[i]));
       return;
     }
-    _anomalyCorrectGuard.SetupAnomalyGuardRank(GetAnomalyType(AllAnomalies[i]), static_cast<int>(row->Rank));
+    _guard.SetupAnomalyGuardRank(GetAnomalyType(AllAnomalies[i]), static_cast<int>(row->Rank));
   }
 }
 
 void BattleUnitAnomalyState::ResetAddGuardRank() {
-  _anomalyCorrectGuard.ResetAddGuardRank();
-  _anomalyCorrectGuard.ResetActiveAnomalyPassiveAddGuardRank();
+  _guard.ResetAddGuardRank();
+  _guard.ResetGrowth();
 }
 
 }  // namespace velden

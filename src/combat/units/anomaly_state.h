@@ -29,79 +29,75 @@ class BattleUnitAnomalyState {
 
   EnumBattleAnomaly CurrentAnomaly() const { return AnomalyEffect.Anomaly; }
   AnomalyType GetCurrentAnomalyType() const { return GetAnomalyType(CurrentAnomaly()); }
-  bool IsAnomaly() const {
+  bool HasAnomaly() const {
     return CurrentAnomaly() != EnumBattleAnomaly::NONE && CurrentAnomaly() != EnumBattleAnomaly::MAX;
   }
-  bool IsAnomalyOtherMarking() const { return IsAnomaly() && CurrentAnomaly() != EnumBattleAnomaly::MARKING; }
+  bool HasAnomalyButMarking() const { return HasAnomaly() && CurrentAnomaly() != EnumBattleAnomaly::MARKING; }
   bool IsDisabling() const {
     return CurrentAnomaly() == EnumBattleAnomaly::PARALYSIS || CurrentAnomaly() == EnumBattleAnomaly::SLEEP;
   }
-  int GetDispCurrentAnomalyRemainingTurn() const;
+  int TurnsLeftToShow() const;
   // Nothing unless `anomaly` is the current one.
   std::optional<std::uint32_t> GetAnomalyEffectParam(EnumBattleAnomaly anomaly, AnomalyParamIndex index) const;
   int GetResourceId() const;
 
-  // Each replaces the owner's pending AnomalyResultInfo.
-  void SetAnomalyRequest(EnumBattleAnomaly anomaly, SET_TYPE setType);  // unless the unit refuses it
-  void RemoveAnomalyRequest(EnumBattleAnomaly anomaly, SET_TYPE setType);
-  void RemoveCurrentAnomalyRequest(SET_TYPE setType);
-  bool CheckAnomalyInvalid(EnumBattleAnomaly anomaly) const;
-  bool CheckAnomalyInvalidAll() const;
+  // Each replaces the owner's pending AnomalyRequest.
+  void RequestAnomaly(EnumBattleAnomaly anomaly, SET_TYPE setType);  // unless the unit refuses it
+  void RequestRecoveryFrom(EnumBattleAnomaly anomaly, SET_TYPE setType);
+  void RequestRecovery(SET_TYPE setType);
+  bool IsImmuneTo(EnumBattleAnomaly anomaly) const;
+  bool IsImmuneToAll() const;
 
-  void Execution(EnumBattleAnomaly anomaly);
+  void Begin(EnumBattleAnomaly anomaly);
   void Remove();
 
   // In the order of a unit's turn.
-  NOT_ACTION_TYPE DrawHindrance(bool isCheckActionTurn);  // with true it draws for the release
+  NOT_ACTION_TYPE DrawHindrance(bool isBeforeAction);  // with true it draws for the release
   NOT_ACTION_TYPE GetNotActionType() const;
   bool HoldsNextAction() const;  // unless that draw releases it
-  void TurnRemoveRequest();
+  void RequestDueRecovery();
   void RecordAnomalyDamage();
-  void TurnUpdate();
+  void CountTurn();
 
-  bool DrawWakeUp(std::string_view name);                   // draws whether a hit wakes the unit; `name` is for the log
-  int GetCalcedAnomalyDamage(std::string_view name) const;  // shows the passive that lessens it
+  bool DrawWakeUp(std::string_view name);       // draws whether a hit wakes the unit; `name` is for the log
+  int TellDamage(std::string_view name) const;  // shows the passive that lessens it
 
   // What lessens an ailment's damage: 10000 cancels it.
-  void SetAnomalyMagni(AnomalyType type, int magni);  // adds
-  void ResetAnomalyMagni() { ResetSkillAmounts(_anomalyMagni); }
-  int GetAnomalyMagni(AnomalyType type) const;
+  void AddDamageCut(AnomalyType type, int cut);  // adds
+  void ResetDamageCuts() { ResetSkillAmounts(_damageCuts); }
+  int DamageCutOf(AnomalyType type) const;
 
   // The chance to inflict ailments.
-  void AddAccessoryAnomalyCorrectGrant(EnumBattleAnomaly anomaly, int amount) {
-    _anomalyCorrectGrant.AddAccessoryAmount(GetAnomalyType(anomaly), amount);
+  void AddAccessoryGrantRate(EnumBattleAnomaly anomaly, int amount) {
+    _grantRates.AddAccessoryAmount(GetAnomalyType(anomaly), amount);
   }
-  void AddTempAnomalyCorrectGrant(EnumBattleAnomaly anomaly, int amount) {
-    _anomalyCorrectGrant.AddTempAmount(GetAnomalyType(anomaly), amount);
+  void AddTempGrantRate(EnumBattleAnomaly anomaly, int amount) {
+    _grantRates.AddTempAmount(GetAnomalyType(anomaly), amount);
   }
-  void AddAnomalyCorrectGrant(EnumBattleAnomaly anomaly, int amount) {
-    _anomalyCorrectGrant.AddSkillAmount(GetAnomalyType(anomaly), amount);
+  void AddGrantRate(EnumBattleAnomaly anomaly, int amount) {
+    _grantRates.AddSkillAmount(GetAnomalyType(anomaly), amount);
   }
-  void SubAnomalyCorrectGrant(EnumBattleAnomaly anomaly, int amount) { AddAnomalyCorrectGrant(anomaly, -amount); }
-  void ResetTempAnomalyCorrectGrant() { _anomalyCorrectGrant.ResetTempAmount(); }
-  void ResetAddCorrectGrant() { _anomalyCorrectGrant.ResetSkillAmount(); }
-  float GetAnomalyCorrectGrant(EnumBattleAnomaly anomaly) const {
-    return _anomalyCorrectGrant.GetAnomalyCorrectRate(GetAnomalyType(anomaly));
+  void SubGrantRate(EnumBattleAnomaly anomaly, int amount) { AddGrantRate(anomaly, -amount); }
+  void ResetTempGrantRates() { _grantRates.ResetTempAmount(); }
+  void ResetGrantRates() { _grantRates.ResetSkillAmount(); }
+  float GrantRateOf(EnumBattleAnomaly anomaly) const {
+    return _grantRates.GetAnomalyCorrectRate(GetAnomalyType(anomaly));
   }
 
   // The guard against them.
-  void SetupAnomalyCorrectGuard(std::span<const String> anomalyId);  // rows in the order of AllAnomalies
+  void SetUpGuard(std::span<const String> anomalyId);  // rows in the order of AllAnomalies
   void AddAnomalyGuardRank(EnumBattleAnomaly anomaly, int addRank) {
-    _anomalyCorrectGuard.AddAnomalyGuardRank(GetAnomalyType(anomaly), addRank);
+    _guard.AddAnomalyGuardRank(GetAnomalyType(anomaly), addRank);
   }
   void SubAnomalyGuardRank(EnumBattleAnomaly anomaly, int subRank) { AddAnomalyGuardRank(anomaly, -subRank); }
-  void AddActiveAnomalyAddGuardArray(EnumBattleAnomaly anomaly, int addRank) {
-    _anomalyCorrectGuard.AddActiveAnomalyPassiveAddGuardArray(GetAnomalyType(anomaly), addRank);
-  }
-  void SubAddActiveAnomalyAddGuardArray(EnumBattleAnomaly anomaly, int subRank) {
-    AddActiveAnomalyAddGuardArray(anomaly, -subRank);
-  }
+  void AddGuardGrowth(EnumBattleAnomaly anomaly, int addRank) { _guard.AddGrowth(GetAnomalyType(anomaly), addRank); }
+  void SubGuardGrowth(EnumBattleAnomaly anomaly, int subRank) { AddGuardGrowth(anomaly, -subRank); }
   void ResetAddGuardRank();
   float GetAnomalyGuardRate(EnumBattleAnomaly anomaly) const {
-    return _anomalyCorrectGuard.GetAnomalyGuardRate(GetAnomalyType(anomaly));
+    return _guard.GetAnomalyGuardRate(GetAnomalyType(anomaly));
   }
   int GetAnomalyGuardDispValue(EnumBattleAnomaly anomaly) const {
-    return _anomalyCorrectGuard.GetAnomalyGuardDispValue(GetAnomalyType(anomaly));
+    return _guard.GetAnomalyGuardDispValue(GetAnomalyType(anomaly));
   }
 
  private:
@@ -112,9 +108,9 @@ class BattleUnitAnomalyState {
   void ChangeParamRates(int amount);  // those that frostbite or soaking lower
   void AddDamageRecord(std::string_view name);
 
-  BattleAnomalyGrant _anomalyCorrectGrant;
-  BattleAnomalyGuard _anomalyCorrectGuard;
-  ByAnomaly<BattleSkillEffectAmount> _anomalyMagni;
+  BattleAnomalyGrant _grantRates;
+  BattleAnomalyGuard _guard;
+  ByAnomaly<BattleSkillEffectAmount> _damageCuts;
 };
 
 }  // namespace velden

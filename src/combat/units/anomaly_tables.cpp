@@ -76,12 +76,12 @@ int BattleAnomalyGuard::GetAnomalyGuardDispValue(AnomalyType type) const {
   return RoundHalfToEven((1.0f - GetAnomalyGuardRate(type)) * RANK_BASE);
 }
 
-void BattleAnomalyGuard::AddActiveAnomalyPassiveAddGuardArray(AnomalyType type, int addAmount) {
-  if (IsAilment(type)) _activeAnomalyPassiveAddGuardRankArray[SlotOf(type)].AddSkillAmount(addAmount);
+void BattleAnomalyGuard::AddGrowth(AnomalyType type, int addAmount) {
+  if (IsAilment(type)) _growth[SlotOf(type)].AddSkillAmount(addAmount);
 }
 
-int BattleAnomalyGuard::GetActiveAnomalyPassiveAddGuardRankAmount(AnomalyType type) const {
-  return IsAilment(type) ? _activeAnomalyPassiveAddGuardRankArray[SlotOf(type)].GetAmount() : 0;
+int BattleAnomalyGuard::GrowthOf(AnomalyType type) const {
+  return IsAilment(type) ? _growth[SlotOf(type)].GetAmount() : 0;
 }
 
 }  // namespace velden

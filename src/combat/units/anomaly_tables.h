@@ -65,14 +65,14 @@ class BattleAnomalyGuard {
   int GetAnomalyGuardDispValue(AnomalyType type) const;  // percent
 
   // The rank that the unit gains each time it receives the ailment.
-  void AddActiveAnomalyPassiveAddGuardArray(AnomalyType type, int addAmount);
-  void ResetActiveAnomalyPassiveAddGuardRank() { ResetSkillAmounts(_activeAnomalyPassiveAddGuardRankArray); }
-  int GetActiveAnomalyPassiveAddGuardRankAmount(AnomalyType type) const;
+  void AddGrowth(AnomalyType type, int addAmount);
+  void ResetGrowth() { ResetSkillAmounts(_growth); }
+  int GrowthOf(AnomalyType type) const;
 
  private:
   friend UnitSnapshot;
   ByAnomaly<int> _guardRankArray;
-  ByAnomaly<NonNegativeAmount> _addGuardRankArray, _activeAnomalyPassiveAddGuardRankArray;
+  ByAnomaly<NonNegativeAmount> _addGuardRankArray, _growth;
 };
 
 }  // namespace velden

@@ -13,20 +13,20 @@ namespace {
 float ShareOf(int now, int max) { return static_cast<float>(now) / static_cast<float>(max); }
 
 // Both keep the earlier of equal units, and give null for an empty list.
-BaseBattleUnit* GetMostLowHpRateUnit(const UnitList& unitList) {
+BaseBattleUnit* LowestInHp(const UnitList& unitList) {
   BaseBattleUnit* lowest = unitList.IsEmpty() ? nullptr : unitList[0];
   for (BaseBattleUnit* unit : unitList) {
-    if (unit->IsVanish() || unit->ParamNowHp >= unit->ParamMaxHp()) continue;
+    if (unit->IsVanish() || unit->Hp >= unit->MaxHp()) continue;
     if (lowest->IsVanish() || unit->HpRatio() < lowest->HpRatio()) lowest = unit;
   }
   return lowest;
 }
 
-BaseBattleUnit* GetMostLowSpRateUnit(const UnitList& unitList) {
-  auto ratio = [](const BaseBattleUnit* unit) { return ShareOf(unit->GetNowSkillPoint(), unit->ParamMaxSkillPoint()); };
+BaseBattleUnit* LowestInSp(const UnitList& unitList) {
+  auto ratio = [](const BaseBattleUnit* unit) { return ShareOf(unit->HeldSp(), unit->MaxSp()); };
   BaseBattleUnit* lowest = unitList.IsEmpty() ? nullptr : unitList[0];
   for (BaseBattleUnit* unit : unitList)
-    if (unit->GetNowSkillPoint() < unit->ParamMaxSkillPoint() && ratio(unit) < ratio(lowest)) lowest = unit;
+    if (unit->HeldSp() < unit->MaxSp() && ratio(unit) < ratio(lowest)) lowest = unit;
   return lowest;
 }
 
@@ -35,25 +35,24 @@ BaseBattleUnit* GetDeadUnit(const UnitList& unitList) {
   return found == unitList.end() ? nullptr : *found;
 }
 
-bool CheckAllUnitHpMax(const UnitList& unitList) {
-  return std::ranges::all_of(unitList,
-                             [](auto* unit) { return unit->ParamNowHp == unit->ParamMaxHp() && !unit->IsVanish(); });
+bool IsEverybodyUnhurt(const UnitList& unitList) {
+  return std::ranges::all_of(unitList, [](auto* unit) { return unit->Hp == unit->MaxHp() && !unit->IsVanish(); });
 }
 
 BaseBattleUnit* WeakestOrAnybody(const BattleUnitController& units, const UnitList& unitList) {
-  return CheckAllUnitHpMax(unitList) ? units.DrawUnit(unitList) : GetMostLowHpRateUnit(unitList);
+  return IsEverybodyUnhurt(unitList) ? units.DrawUnit(unitList) : LowestInHp(unitList);
 }
 
 bool CuresAilments(const BattleActiveSkillBase& skill) {
-  return skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::ALL_ANOMALY_RECOVER) ||
-         skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::ANOMALY_RECOVER);
+  return skill.HasEffect(EnumBattleEffectActiveSkillEffect::ALL_ANOMALY_RECOVER) ||
+         skill.HasEffect(EnumBattleEffectActiveSkillEffect::ANOMALY_RECOVER);
 }
 
 BaseBattleUnit* PatientOf(const BattleUnitController& units, const UnitList& unitList,
                           const BattleActiveSkillBase& skill) {
-  if (skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::ALL_ANOMALY_RECOVER))
+  if (skill.HasEffect(EnumBattleEffectActiveSkillEffect::ALL_ANOMALY_RECOVER))
     return units.DrawAilingUnit(unitList, {});
-  const auto cured = skill.GetAnomalyRecoverType();
+  const auto cured = skill.CuredAnomalies();
   return units.DrawAilingUnit(unitList, {cured.begin(), cured.end()});
 }
 
@@ -86,7 +85,7 @@ BaseBattleUnit* BattleUnitController::DrawFallenUnit(const UnitList& unitList) c
 BaseBattleUnit* BattleUnitController::DrawAilingUnit(const UnitList& unitList,
                                                      std::span<const EnumBattleAnomaly> enumBattleAnomalyList) const {
   auto lotsOf = [&](const BaseBattleUnit* unit) {
-    if (enumBattleAnomalyList.empty()) return unit->AnomalyState.IsAnomaly() ? 1 : 0;
+    if (enumBattleAnomalyList.empty()) return unit->AnomalyState.HasAnomaly() ? 1 : 0;
     return static_cast<int>(std::ranges::count(enumBattleAnomalyList, unit->AnomalyState.CurrentAnomaly()));
   };
   int lots = 0;
@@ -108,12 +107,12 @@ BaseBattleUnit* BattleUnitController::DrawTarget(const UnitList& unitList, const
     case EnumBattleSkillType::NO_MOTION:
       return DrawUnit(unitList);
     case EnumBattleSkillType::HEAL:
-      return GetMostLowHpRateUnit(unitList);
+      return LowestInHp(unitList);
     case EnumBattleSkillType::SP_HEAL:
     case EnumBattleSkillType::BUFF_HEAL:
       if (CuresAilments(skill)) return PatientOf(*this, unitList, skill);
-      if (skill.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) return GetDeadUnit(unitList);
-      if (skill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::SP_RECOVER)) return GetMostLowSpRateUnit(unitList);
+      if (skill.HasAnyEffect(BattleActiveSkillBase::SkillEffectResurrections)) return GetDeadUnit(unitList);
+      if (skill.HasEffect(EnumBattleEffectActiveSkillEffect::SP_RECOVER)) return LowestInSp(unitList);
       return DrawUnit(unitList);
     default:
       return nullptr;
@@ -136,7 +135,7 @@ BaseBattleUnit* BattleUnitController::DrawTargetToHeal(const UnitList& unitList,
 BaseBattleUnit* BattleUnitController::DrawTargetToRevive(const UnitList& unitList,
                                                          const BattleActiveSkillBase& skill) const {
   if (!IsSkillOfType(skill, EnumBattleSkillType::BUFF_HEAL, "特殊回復")) return nullptr;
-  if (!skill.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections)) return nullptr;
+  if (!skill.HasAnyEffect(BattleActiveSkillBase::SkillEffectResurrections)) return nullptr;
   return HasCandidates(unitList) ? DrawFallenUnit(unitList) : nullptr;
 }
 

@@ -20,8 +20,8 @@
 namespace velden {
 namespace {
 
-UnitBuilt::VICTORY_PRODUCT VictoryProductOf(EnumBattleMonsterDownMotion motion) {
-  using enum UnitBuilt::VICTORY_PRODUCT;
+UnitBuilt::DEFEAT_SCENE DefeatSceneOf(EnumBattleMonsterDownMotion motion) {
+  using enum UnitBuilt::DEFEAT_SCENE;
   if (motion == EnumBattleMonsterDownMotion::ESCAPE) return DRAGON_HEAVEN_ESCAPE;
   return motion == EnumBattleMonsterDownMotion::SUBJUGATION ? DRAGON_HEAVEN_DEAD : DEAD;
 }
@@ -32,9 +32,8 @@ UnitBuilt::UnitBuilt() = default;
 UnitBuilt::~UnitBuilt() = default;
 
 bool UnitPassing::HasPendingResults() const {
-  bool areListsEmpty = ActiveSkillHitInfoList.empty() && ActiveEffectPackageResultInfoList.empty() &&
-                       AnomalyDamageResultInfoList.empty() && PassiveSkillResultInfo.empty();
-  return HasChanges() || !areListsEmpty || SkillSpecialResultInfo || ActiveStateChangeInfo || AddStunValue > 0;
+  bool areListsEmpty = ReceivedHits.empty() && EffectResults.empty() && AnomalyDamages.empty() && FiredPassives.empty();
+  return HasChanges() || !areListsEmpty || SkillSpecialResultInfo || FormRecord || AddStunValue > 0;
 }
 
 BaseBattleUnit::BaseBattleUnit(Battle* battle) : battle(battle) {
@@ -42,8 +41,8 @@ BaseBattleUnit::BaseBattleUnit(Battle* battle) : battle(battle) {
   AnomalyState.Owner = {this};
   SkillStatus.SetOwner(*this);
   constexpr int UsualSkillCount = 8;
-  BattleActiveSkillList.reserve(UsualSkillCount);
-  BattleActiveSkillTavrinList.reserve(UsualSkillCount);
+  ActiveSkills.reserve(UsualSkillCount);
+  TavrinSkills.reserve(UsualSkillCount);
   PassiveSkillList.reserve(UsualSkillCount);
 }
 
@@ -54,13 +53,13 @@ void BaseBattleUnit::LoadBase(const String& riderCategoryId, const String& tavri
   LoadRider(riderCategoryId);
   LoadTavrin(tavrinCategoryId, tavrinNickname);
   SetUnitName();
-  if (battle && battle->quest) _victoryProduct = VictoryProductOf(battle->quest->BattleMonsterDownMotionType);
+  if (battle && battle->quest) _defeatScene = DefeatSceneOf(battle->quest->BattleMonsterDownMotionType);
 }
 
 void BaseBattleUnit::LoadRider(const String& riderCategoryId) {
   if (!IsId(riderCategoryId)) {
     RiderName = "";
-    PlResId = "";
+    RiderResourceId = "";
     return;
   }
   auto category = MasterRiderCategory::Instance().Get(riderCategoryId);
@@ -70,14 +69,14 @@ void BaseBattleUnit::LoadRider(const String& riderCategoryId) {
     return;
   }
   RiderName = RosterTexts::GetRiderName(category->DisplayName, category->ByName);
-  PlResId = resource->ResourceId;
+  RiderResourceId = resource->ResourceId;
   RiderRoleType = static_cast<EnumRoleType>(category->RoleType);
 }
 
 void BaseBattleUnit::LoadTavrin(const String& tavrinCategoryId, const String& nickname) {
   if (!IsId(tavrinCategoryId)) {
     TavrinName = "";
-    MoResId = "";
+    TavrinResourceId = "";
     Log::Error("ユニットに不正な MasterTavrinCategoryRecord が設定されています。");
     return;
   }
@@ -87,7 +86,7 @@ void BaseBattleUnit::LoadTavrin(const String& tavrinCategoryId, const String& ni
     return;
   }
   TavrinCategoryRecord = category;
-  MoResId = category->ResourceId;
+  TavrinResourceId = category->ResourceId;
   MonsterColorAttr = static_cast<EnumMonsterColorAttribute>(category->MasterTavrinColorId);
   TavrinName = RosterTexts::GetTavrinName(category->DisplayName, category->ByName, nickname);
   TavrinRoleType = static_cast<EnumRoleType>(category->RoleType);
@@ -108,9 +107,9 @@ String BaseBattleUnit::GetLogUnitName() const {
 void BaseBattleUnit::SetupBaseParams(int maxHP, int spd, int atk, int def, int intelligence) {
   const int byType[] = {maxHP, MAX_SKILL_POINT_BASE, atk, def, intelligence, spd};
   for (std::size_t i = 0; i < _baseParams.size(); ++i) _baseParams[i].SetupParam(byType[i]);
-  ParamNowHp = ParamMaxHp();
-  ParamNowSkillPoint = 0;
-  ParamNowLimitBreakSkillPoint = 0;
+  Hp = MaxHp();
+  Sp = 0;
+  SpAboveMax = 0;
 }
 
 BattleUnitParam* BaseBattleUnit::GetBaseParam(BASE_PARAM_TYPE type) {
@@ -144,28 +143,28 @@ void BaseBattleUnit::AddBaseParamRateAmount(BaseParamName name, int amount) {
 void BaseBattleUnit::SubBaseParamRateAmount(BaseParamName name, int amount) {
   BATTLE_TRACE("ベースパラメータの強化倍率を減算反映\nパラメーター : {0} : {1}", NameOf(name.type), amount);
   if (auto* param = FindParam(name)) param->SubSkillRateAmount(amount);
-  if (name.type == BASE_PARAM_TYPE::MAXHP) ParamNowHp = std::min(ParamNowHp, ParamMaxHp());
+  if (name.type == BASE_PARAM_TYPE::MAXHP) Hp = std::min(Hp, MaxHp());
 }
 
 void BaseBattleUnit::ResetBaseParam() {
   for (BattleUnitParam& param : _baseParams) param.ResetParam();
-  ParamNowHp = std::min(ParamNowHp, ParamMaxHp());
+  Hp = std::min(Hp, MaxHp());
 }
 
-int BaseBattleUnit::ParamMaxHp() const {
+int BaseBattleUnit::MaxHp() const {
   return RoundTowardZero(Param(BASE_PARAM_TYPE::MAXHP).GetParamHP() *
                          static_cast<double>(SpecialEffect.ParameterUpRate));
 }
 
 int BaseBattleUnit::Effective(int param, EnumParameterType rank) const {
-  return RoundTowardZero((SpecialEffect.ParameterUpRate * static_cast<float>(param)) * GetBufStateRate(rank));
+  return RoundTowardZero((SpecialEffect.ParameterUpRate * static_cast<float>(param)) * RankRateOf(rank));
 }
 
 int BaseBattleUnit::GetTotalParam() const {
-  return RoundTowardZero(static_cast<double>(ParamMaxHp()) + ParamAtk() + ParamDef() + ParamSpd() + ParamInt());
+  return RoundTowardZero(static_cast<double>(MaxHp()) + ParamAtk() + ParamDef() + ParamSpd() + ParamInt());
 }
 
-float BaseBattleUnit::GetBufStateRate(EnumParameterType type, EnumAttribute attribute) const {
+float BaseBattleUnit::RankRateOf(EnumParameterType type, EnumAttribute attribute) const {
   if (type == EnumParameterType::NONE || type == EnumParameterType::MAX) {
     Log::Warning(Format("EnumParameterTypeの指定が範囲外です : {0}", NameOf(type)));
     return 1;
@@ -175,7 +174,7 @@ float BaseBattleUnit::GetBufStateRate(EnumParameterType type, EnumAttribute attr
   return BattleParamRank::GetRankRate(type, rank);
 }
 
-float BaseBattleUnit::GetAttributeBufStateRate(EnumAttribute type) const {
+float BaseBattleUnit::AttributeRankRateOf(EnumAttribute type) const {
   if (type != EnumAttribute::NONE && type != EnumAttribute::MAX)
     return BattleAttributeRank::GetRankRate(type, GetAttributeRank(type));
   Log::Warning(Format("EnumAttributeの指定が範囲外です : {0}", NameOf(type)));
@@ -183,78 +182,76 @@ float BaseBattleUnit::GetAttributeBufStateRate(EnumAttribute type) const {
 }
 
 float BaseBattleUnit::GetHitCorrection() const {
-  return GetBufStateRate(EnumParameterType::HIT) +
-         BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_HIT_RATE);
+  return RankRateOf(EnumParameterType::HIT) + BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_HIT_RATE);
 }
 
 bool BaseBattleUnit::HasRankUp() const {
-  return StatusBuffRank.OtherIsExistParamRankUp() || AttributeRank.OtherIsExistAttributeRankUp() ||
-         AttributeAttackRank.OtherIsExistAttributeRankUp();
+  return ParamRanks.HasRankUp() || AttributeRank.HasRankUp() || AttributeAttackRank.HasRankUp();
 }
 
 void BaseBattleUnit::ReleaseAllRankUp() {
-  StatusBuffRank.ReleaseParamRankUp();
+  ParamRanks.ReleaseParamRankUp();
   AttributeRank.ReleaseAttributeRankUp();
   AttributeAttackRank.ReleaseAttributeRankUp();
 }
 
 void BaseBattleUnit::ReleaseAllRankDown() {
-  StatusBuffRank.ReleaseParamRankDown();
+  ParamRanks.ReleaseParamRankDown();
   AttributeRank.ReleaseAttributeRankDown();
 }
 
 int BaseBattleUnit::HpRate() const { return RoundUp(HpRatio() * 100.0f); }
 
-void BaseBattleUnit::SetHpDamage(int damageValue) {
-  ParamNowHp = std::max(RoundTowardZero(static_cast<double>(ParamNowHp) - damageValue), 0);
-  if (ParamNowHp > 0 || !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::GUTS)) return;
+void BaseBattleUnit::TakeDamage(int damageValue) {
+  Hp = std::max(RoundTowardZero(static_cast<double>(Hp) - damageValue), 0);
+  if (Hp > 0 || !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::GUTS)) return;
   PopPassive(*this, PassiveEffect::GUTS_GRANT);
-  ParamNowHp = 1;
+  Hp = 1;
   for (const auto& skill : PassiveSkillList) {
-    if (skill->Count == 0 || !skill->CheckExistSkillEffect(PassiveEffect::GUTS_GRANT, false)) continue;
+    if (skill->Count == 0 || !skill->HasEffect(PassiveEffect::GUTS_GRANT, false)) continue;
     BattlePassiveSkillEffectProcess::SpendGutsOrCover(*skill, *this, true);
     return;
   }
 }
 
-void BaseBattleUnit::SetHpRecover(int RecoverValue) {
-  ParamNowHp = std::min(RoundTowardZero(static_cast<double>(ParamNowHp) + RecoverValue), ParamMaxHp());
+void BaseBattleUnit::Heal(int RecoverValue) {
+  Hp = std::min(RoundTowardZero(static_cast<double>(Hp) + RecoverValue), MaxHp());
 }
 
 bool BaseBattleUnit::RecordAnomalyDamage() {
   if (IsDead() || IsVanish())
-    AnomalyDamageResultInfoList.clear();
+    AnomalyDamages.clear();
   else
     AnomalyState.RecordAnomalyDamage();
-  return !AnomalyDamageResultInfoList.empty();
+  return !AnomalyDamages.empty();
 }
 
-void BaseBattleUnit::SkillPointAdd(int point, bool isLimitBreak) {
-  int before = ParamNowSkillPoint;
-  ParamNowSkillPoint = RoundTowardZero(static_cast<double>(before) + point);
-  BATTLE_TRACE("SP加算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), point, before, ParamNowSkillPoint);
-  CapSkillPoints(isLimitBreak);
+void BaseBattleUnit::AddSp(int point, bool isLimitBreak) {
+  int before = Sp;
+  Sp = RoundTowardZero(static_cast<double>(before) + point);
+  BATTLE_TRACE("SP加算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), point, before, Sp);
+  CapSp(isLimitBreak);
 }
 
-void BaseBattleUnit::CapSkillPoints(bool isLimitBreak) {
-  int max = ParamMaxSkillPoint();
-  if (ParamNowSkillPoint <= max) return;
+void BaseBattleUnit::CapSp(bool isLimitBreak) {
+  int max = MaxSp();
+  if (Sp <= max) return;
   if (isLimitBreak)
-    ParamNowLimitBreakSkillPoint = ParamNowSkillPoint - max;  // in the place of what it held
+    SpAboveMax = Sp - max;  // in the place of what it held
   else
-    BATTLE_TRACE("SPが最大SPを超えたので最大SPでまるめる : {0} : {1} / {2}", GetLogUnitName(), ParamNowSkillPoint, max);
-  ParamNowSkillPoint = max;
+    BATTLE_TRACE("SPが最大SPを超えたので最大SPでまるめる : {0} : {1} / {2}", GetLogUnitName(), Sp, max);
+  Sp = max;
 }
 
-void BaseBattleUnit::SkillPointSub(int subPoint) {
-  int before = GetNowSkillPoint();
-  int ofLimitBreak = ParamNowLimitBreakSkillPoint > 0 ? std::min(ParamNowLimitBreakSkillPoint, subPoint) : 0;
-  ParamNowLimitBreakSkillPoint -= ofLimitBreak;
-  ParamNowSkillPoint = std::max(ParamNowSkillPoint - (subPoint - ofLimitBreak), 0);
-  BATTLE_TRACE("SP減算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), subPoint, before, ParamNowSkillPoint);
+void BaseBattleUnit::SpendSp(int subPoint) {
+  int before = HeldSp();
+  int ofLimitBreak = SpAboveMax > 0 ? std::min(SpAboveMax, subPoint) : 0;
+  SpAboveMax -= ofLimitBreak;
+  Sp = std::max(Sp - (subPoint - ofLimitBreak), 0);
+  BATTLE_TRACE("SP減算処理 : {0} : {1} : {2} -> {3}", GetLogUnitName(), subPoint, before, Sp);
 }
 
-int BaseBattleUnit::GetAddSpCorrection(int sp, float correct) {
+int BaseBattleUnit::CorrectedSp(int sp, float correct) {
   float factor = correct + 1.0f;
   if (factor < 0) {
     BATTLE_WARN("SP回復倍率が下限値に達しているため、倍率が0になりました。");

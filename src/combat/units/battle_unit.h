@@ -46,9 +46,9 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   bool IsPlayer() const { return PartyType == PARTY_TYPE::PLAYER; }
   bool IsEnemy() const { return PartyType == PARTY_TYPE::ENEMY; }
   bool IsPlayerOrFriend() const { return IsPlayer() || PartyType == PARTY_TYPE::FRIEND; }
-  bool IsMonsterOnly() const { return PlResId.IsNullOrEmpty(); }
-  bool IsStateChange() const { return StateIndex >= 0; }
-  bool IsDodevoDidivaVictoryProduct() const { return _victoryProduct != VICTORY_PRODUCT::DEAD; }
+  bool IsMonsterOnly() const { return RiderResourceId.IsNullOrEmpty(); }
+  bool HasChangedForm() const { return StateIndex >= 0; }
+  bool HasDefeatScene() const { return _defeatScene != DEFEAT_SCENE::DEAD; }
   void LoadBase(const String& riderCategoryId, const String& tavrinCategoryId, const String& tavrinNickname);
   void SetUnitName();
   String GetLogUnitName() const;
@@ -66,8 +66,8 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void ResetBaseParam();
 
   // With the event's rate and the rank.
-  int ParamMaxHp() const;
-  int ParamMaxSkillPoint() const { return Param(BASE_PARAM_TYPE::MAXSP).GetParam(); }
+  int MaxHp() const;
+  int MaxSp() const { return Param(BASE_PARAM_TYPE::MAXSP).GetParam(); }
   int ParamAtk() const { return Effective(ParamUnitAtk(), EnumParameterType::ATTACK); }
   int ParamDef() const { return Effective(ParamUnitDef(), EnumParameterType::DEFENSE); }
   int ParamSpd() const { return Effective(ParamUnitSpd(), EnumParameterType::SPEED); }
@@ -90,14 +90,14 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   float ParamRateInt() const { return Param(BASE_PARAM_TYPE::INT).GetParamRate(); }
 
   // Ranks
-  float GetBufStateRate(EnumParameterType type, EnumAttribute attribute = EnumAttribute::NONE) const;
-  float GetAttributeBufStateRate(EnumAttribute type) const;
+  float RankRateOf(EnumParameterType type, EnumAttribute attribute = EnumAttribute::NONE) const;
+  float AttributeRankRateOf(EnumAttribute type) const;
   float GetHitCorrection() const;
-  int GetParamRank(EnumParameterType type) const { return StatusBuffRank.GetParamRank(type); }
+  int GetParamRank(EnumParameterType type) const { return ParamRanks.GetParamRank(type); }
   int GetAttributeRank(EnumAttribute type) const { return AttributeRank.GetAttributeRank(type); }
   int GetAttributeAttackRank(EnumAttribute type) const { return AttributeAttackRank.GetAttributeRank(type); }
-  void ParamRankUp(EnumParameterType type, int num, int turn) { StatusBuffRank.ParamRankUp(type, num, turn); }
-  void ParamRankDown(EnumParameterType type, int num, int turn) { StatusBuffRank.ParamRankDown(type, num, turn); }
+  void ParamRankUp(EnumParameterType type, int num, int turn) { ParamRanks.ParamRankUp(type, num, turn); }
+  void ParamRankDown(EnumParameterType type, int num, int turn) { ParamRanks.ParamRankDown(type, num, turn); }
   void AttributeRankUp(EnumAttribute type, int num, int turn) { AttributeRank.AttributeRankUp(type, num, turn); }
   void AttributeRankDown(EnumAttribute type, int num, int turn) { AttributeRank.AttributeRankDown(type, num, turn); }
   void AttributeAttackRankUp(EnumAttribute type, int num, int turn) {
@@ -108,57 +108,57 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void ReleaseAllRankDown();
 
   // HP and SP
-  float HpRatio() const { return static_cast<float>(ParamNowHp) / static_cast<float>(ParamMaxHp()); }
+  float HpRatio() const { return static_cast<float>(Hp) / static_cast<float>(MaxHp()); }
   int HpRate() const;  // percent, rounded up
-  void UpdateNowHpWithMaxHp() { ParamNowHp = ParamMaxHp(); }
-  void SetHpDamage(int damageValue);  // guts leave 1
-  void SetHpRecover(int RecoverValue);
+  void FillHp() { Hp = MaxHp(); }
+  void TakeDamage(int damageValue);  // guts leave 1
+  void Heal(int RecoverValue);
   bool RecordAnomalyDamage();  // whether it left a record
-  int GetNowSkillPoint() const { return ParamNowSkillPoint + ParamNowLimitBreakSkillPoint; }
-  void SkillPointAdd(int point, bool isLimitBreak);
-  void CapSkillPoints(bool isLimitBreak);
-  void SkillPointSub(int subPoint);
-  static int GetAddSpCorrection(int sp, float correct);
+  int HeldSp() const { return Sp + SpAboveMax; }
+  void AddSp(int point, bool isLimitBreak);
+  void CapSp(bool isLimitBreak);
+  void SpendSp(int subPoint);
+  static int CorrectedSp(int sp, float correct);
 
   // Death (unit_statuses.cpp)
   bool IsDead() const { return UnitStatus.CheckStatusBit(UNIT_STATUS::DEAD); }
   bool IsVanish() const { return UnitStatus.CheckStatusBit(UNIT_STATUS::VANISH); }
   bool IsDeadOrVanish() const { return UnitStatus.CheckAnyStatusBit(UNIT_STATUS::DEAD | UNIT_STATUS::VANISH); }
-  bool IsCanDie() const;
+  bool IsFalling() const;
   void SetDeadStatus();
   void SetVanishStatus();
-  void ResetAllParam(bool isResurrection);
+  void ResetState(bool isResurrection);
 
   // Quasi-ailments: ST_WINCE, ST_CHARM, ST_EXHAUSTION and ST_STUN. The conductor carries the requests out.
-  void SetStatusRequest(UNIT_STATUS status, bool isEnable);
-  void SetWinceRequest(bool isEnable) { SetStatusRequest(UNIT_STATUS::ST_WINCE, isEnable); }
-  void SetCharmRequest(bool isEnable) { SetStatusRequest(UNIT_STATUS::ST_CHARM, isEnable); }
-  void SetExhaustionRequest(bool isEnable) { SetStatusRequest(UNIT_STATUS::ST_EXHAUSTION, isEnable); }
-  void SetStunRequest(bool isEnable) { SetStatusRequest(UNIT_STATUS::ST_STUN, isEnable); }
-  bool IsExistStatusRequest(UNIT_STATUS status) const;  // to set or to remove it
-  bool IsExistWinceRequest() const { return IsExistStatusRequest(UNIT_STATUS::ST_WINCE); }
-  bool IsExistCharmRequest() const { return IsExistStatusRequest(UNIT_STATUS::ST_CHARM); }
-  bool IsExistExhaustionRequest() const { return IsExistStatusRequest(UNIT_STATUS::ST_EXHAUSTION); }
-  bool IsExistStunRequest() const { return IsExistStatusRequest(UNIT_STATUS::ST_STUN); }
-  void RemoveStatusBitAll(UNIT_STATUS status);  // with its SKIP_END
-  void RemoveStatusBitWinceAll() { RemoveStatusBitAll(UNIT_STATUS::ST_WINCE); }
-  void RemoveStatusBitCharmAll() { RemoveStatusBitAll(UNIT_STATUS::ST_CHARM); }
-  void RemoveStatusBitExhaustionAll() { RemoveStatusBitAll(UNIT_STATUS::ST_EXHAUSTION); }
-  void RemoveStatusBitStunAll() { RemoveStatusBitAll(UNIT_STATUS::ST_STUN); }
-  void RemoveStatusBitStatusAnomalyAll();
+  void RequestStatus(UNIT_STATUS status, bool isEnable);
+  void RequestWince(bool isEnable) { RequestStatus(UNIT_STATUS::ST_WINCE, isEnable); }
+  void RequestCharm(bool isEnable) { RequestStatus(UNIT_STATUS::ST_CHARM, isEnable); }
+  void RequestExhaustion(bool isEnable) { RequestStatus(UNIT_STATUS::ST_EXHAUSTION, isEnable); }
+  void RequestStun(bool isEnable) { RequestStatus(UNIT_STATUS::ST_STUN, isEnable); }
+  bool HasStatusRequest(UNIT_STATUS status) const;  // to set or to remove it
+  bool HasWinceRequest() const { return HasStatusRequest(UNIT_STATUS::ST_WINCE); }
+  bool HasCharmRequest() const { return HasStatusRequest(UNIT_STATUS::ST_CHARM); }
+  bool HasExhaustionRequest() const { return HasStatusRequest(UNIT_STATUS::ST_EXHAUSTION); }
+  bool HasStunRequest() const { return HasStatusRequest(UNIT_STATUS::ST_STUN); }
+  void EndStatus(UNIT_STATUS status);  // with its SKIP_END
+  void EndWince() { EndStatus(UNIT_STATUS::ST_WINCE); }
+  void EndCharm() { EndStatus(UNIT_STATUS::ST_CHARM); }
+  void EndExhaustion() { EndStatus(UNIT_STATUS::ST_EXHAUSTION); }
+  void EndStun() { EndStatus(UNIT_STATUS::ST_STUN); }
+  void ClearQuasiAnomalyBits();
   bool HasQuasiAnomaly() const;
   void RemoveAllQuasiAnomalyStatus();  // with the requests and the stun gauge
-  void ResetAllQuasiAnomalyState();    // as a real ailment takes hold
+  void GiveWayToAnomaly();             // as a real ailment takes hold
 
   bool AddPendingStun(std::uint32_t value);  // adds to the pending value; true: that will stun it
   void AddStun();                            // moves the pending value into the gauge
   void ResetStun();
 
   // Whether it can act
-  bool CheckActionEnableStatus() const;
+  bool IsAbleToAct() const;
   // Formerly CanActionJudg.
-  void UpdateNotActionType(bool isRemoveCheck);  // sets NotActionType; with true, once before each action
-  NOT_ACTION_TYPE CountLostTurn(bool isRemoveCheck);
+  void DrawNotActionType(bool isBeforeAction);  // sets NotActionType; with true, once before each action
+  NOT_ACTION_TYPE CountLostTurn(bool isBeforeAction);
   bool LosesAction() const;  // the one that it is in, or its next, unless it is lucky
   bool CanAction() const { return NotActionType == NOT_ACTION_TYPE::NONE; }
 
@@ -166,7 +166,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   void BeforeActionEvent();
   void AttackActionEndEvent();
   void ActionEndEvent();
-  void NextUnitCheckEvent();
+  void DropLeftoverAnswers();
   void TurnEndEvent();
   void WaveEndEvent();
   void NextWaveEvent();
@@ -190,28 +190,28 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   BattlePassiveSkill* GetPassiveSkill(const String& id) const;
   PassiveSkills GetPassiveSkillList(PassiveEffect passiveSkillEffect) const;
   BattlePassiveSkill* GetBeforeDamagePassiveSkill(BeforeDamagePassiveEffect passiveSkillEffect) const;
-  bool CheckBeforeDamagePassiveSkill(BeforeDamagePassiveEffect passiveSkillEffect) const {
+  bool HasBeforeDamagePassive(BeforeDamagePassiveEffect passiveSkillEffect) const {
     return GetBeforeDamagePassiveSkill(passiveSkillEffect);
   }
 
   bool IsSealedSkillType(EnumBattleSkillType skillType) const;
   bool IsSealedSkillRange(EnumBattleSkillRange skillRange) const;
-  void UpdateSealedSkill();
-  void UpdateSkillCoolTimeTurn();
+  void SealSkills();
+  void CountCoolTimes();
   bool CanUseSkill(const BattleActiveSkillBase& skill) const;  // by its cost, uses, seal and cool time
   void CollectSkillChoices(SkillChoices& choices) const;       // best first; the plain attack is always among them
-  BaseBattleUnit* LotteryAttackSkill(AUTO_TYPE type);          // sets SelectActiveSkill; its target, or null
+  BaseBattleUnit* DrawAction(AUTO_TYPE type);                  // sets ChosenSkill; its target, or null
 
   // Cover, counter and reflect (unit_reactions.cpp)
-  bool CheckCover() const;  // it covers or is covered
+  bool IsInCover() const;  // it covers or is covered
   void RemoveCover();
   bool DrawPassiveCover();  // draws for each passive cover until one fires
-  void PassiveCoverUnitRemove();
-  bool IsEnableCounter() const;
+  void SpendPassiveCover();
+  bool CanCounter() const;
   int GetCounterTargetNo() const;
   void RemoveCounter();
   void ArmReflect();  // after an attack on it, while the hits are still listed
-  bool IsEnableReflect() const;
+  bool CanReflect() const;
   int GetReflectTargetNo() const;
   void RemoveReflect();
   void RemoveNotCritical();
@@ -225,7 +225,7 @@ class BaseBattleUnit : public UnitBuilt, public UnitKept, public UnitPassing {
   NOT_ACTION_TYPE GetQuasiNotActionType() const;
   bool ReachesStun(std::uint32_t value) const;
   void ResetSkillStatuses();
-  BaseBattleUnit* LotteryEnemySkill();
+  BaseBattleUnit* DrawEnemyAction();
   int AimReflectionAt(BaseBattleUnit& attacker);
 
   SkillChoices _skillChoices;  // keeps its memory from one lottery to the next

@@ -36,10 +36,10 @@ BaseBattleUnit* InPlaceOfTheDead(const UnitList& side) {
 // The last of the fired passives that brings the unit back decides how.
 Comeback ComebackOfFiredPassives(const BaseBattleUnit& unit) {
   using enum EnumBattleEffectPassiveSkillEffect;
-  for (const auto& fired : std::views::reverse(unit.PassiveSkillResultInfo)) {
+  for (const auto& fired : std::views::reverse(unit.FiredPassives)) {
     if (!fired.PassiveSkill) continue;
-    if (fired.PassiveSkill->CheckExistSkillEffect(RESURRECTION_ONLY_ONCE, false)) return Comeback::RESURRECTION;
-    if (fired.PassiveSkill->CheckExistSkillEffect(ZOMBIE, false)) return Comeback::ZOMBIE;
+    if (fired.PassiveSkill->HasEffect(RESURRECTION_ONLY_ONCE, false)) return Comeback::RESURRECTION;
+    if (fired.PassiveSkill->HasEffect(ZOMBIE, false)) return Comeback::ZOMBIE;
   }
   return Comeback::NONE;
 }
@@ -77,7 +77,7 @@ UnitEnemy& BattleUnitController::AddUnit(std::unique_ptr<UnitEnemy> unit) {
   return static_cast<UnitEnemy&>(*_units.emplace_back(std::move(unit)));
 }
 
-void BattleUnitController::CreateBattleUnitList() {
+void BattleUnitController::ListUnits() {
   PlayerAndEnemyList = PlayerList;
   PlayerAndEnemyList.AddRange(EnemyList);
   PlayerAndFriendList = PlayerList;
@@ -97,7 +97,7 @@ void BattleUnitController::DestroyEnemy() {
   EnemyList.Clear();
 }
 
-BaseBattleUnit* BattleUnitController::GetBattleUnitFromPosNo(int posNo) const {
+BaseBattleUnit* BattleUnitController::UnitAt(int posNo) const {
   return FirstUnit(AllUnitList, [&](auto& unit) { return unit.PosNo == posNo; });
 }
 
@@ -111,14 +111,14 @@ UnitEnemy* BattleUnitController::GetBossUnit() const {
   return boss == EnemyList.end() ? nullptr : *boss;
 }
 
-BaseBattleUnit* BattleUnitController::GetEnablePartyUnit(bool isPlayerOrFriend) const {
+BaseBattleUnit* BattleUnitController::FirstStandingOf(bool isPlayerOrFriend) const {
   return FirstUnit(AllUnitList,
                    [&](auto& unit) { return unit.IsPlayerOrFriend() == isPlayerOrFriend && !unit.IsDead(); });
 }
 
 BaseBattleUnit* BattleUnitController::DrawPlayerUnit() const {
   UnitList standing = PlayerAndFriendList;
-  standing.RemoveAll([](auto* unit) { return unit->IsDeadOrVanish() || unit->IsCanDie(); });
+  standing.RemoveAll([](auto* unit) { return unit->IsDeadOrVanish() || unit->IsFalling(); });
   return DrawUnit(standing);
 }
 
@@ -146,34 +146,34 @@ BaseBattleUnit* BattleUnitController::GetLastDeadEnemy() const {
     const UnitEnemy* enemy = AsEnemy(*unit);
     if (!enemy) continue;
     if (enemy->IsBoss) return unit;
-    if (!last && !enemy->IsNotActionOrder) last = unit;
+    if (!last && !enemy->NeverActs) last = unit;
   }
   return last ? last : InPlaceOfTheDead(EnemyList);
 }
 
-Comeback BattleUnitController::GetPassiveSkillResurrectionType(const BaseBattleUnit& unit) {
+Comeback BattleUnitController::PassiveComebackOf(const BaseBattleUnit& unit) {
   using enum EnumBattleEffectPassiveSkillEffect;
-  if (unit.IsCanResurrection || unit.GetPassiveSkill(RESURRECTION_ONLY_ONCE)) return Comeback::RESURRECTION;
+  if (unit.WillRise || unit.GetPassiveSkill(RESURRECTION_ONLY_ONCE)) return Comeback::RESURRECTION;
   return unit.GetPassiveSkill(ZOMBIE) ? Comeback::ZOMBIE : Comeback::NONE;
 }
 
-Comeback BattleUnitController::GetEnableResurrectionType(const BaseBattleUnit& unit) {
-  if (Comeback type = GetPassiveSkillResurrectionType(unit); type != Comeback::NONE) return type;
+Comeback BattleUnitController::ComebackOf(const BaseBattleUnit& unit) {
+  if (Comeback type = PassiveComebackOf(unit); type != Comeback::NONE) return type;
   if (Comeback type = ComebackOfFiredPassives(unit); type != Comeback::NONE) return type;
-  if (unit.ResurrectionResultInfo && unit.ResurrectionResultInfo->ResurrectionType != Comeback::NONE)
-    return unit.ResurrectionResultInfo->ResurrectionType;
-  bool isRevived = std::ranges::any_of(unit.ActiveEffectPackageResultInfoList, IsLandedResurrection);
+  if (unit.ComebackRecord && unit.ComebackRecord->ResurrectionType != Comeback::NONE)
+    return unit.ComebackRecord->ResurrectionType;
+  bool isRevived = std::ranges::any_of(unit.EffectResults, IsLandedResurrection);
   return isRevived ? Comeback::RESURRECTION : Comeback::NONE;
 }
 
-bool BattleUnitController::IsEnableResurrectionUnit(const BaseBattleUnit& unit) {
-  return !unit.IsVanish() && GetEnableResurrectionType(unit) != Comeback::NONE;
+bool BattleUnitController::WillReturn(const BaseBattleUnit& unit) {
+  return !unit.IsVanish() && ComebackOf(unit) != Comeback::NONE;
 }
 
-bool BattleUnitController::IsAliveLastUnit(const BaseBattleUnit& targetUnit) const {
+bool BattleUnitController::IsLastOfSide(const BaseBattleUnit& targetUnit) const {
   if (targetUnit.IsEnemy() && !_battle.blocks.IsLastBlock()) return false;
   return std::ranges::all_of(GetSideList(targetUnit.IsPlayerOrFriend()), [&](const BaseBattleUnit* unit) {
-    return unit == &targetUnit || (unit->IsDeadOrVanish() && !IsEnableResurrectionUnit(*unit));
+    return unit == &targetUnit || (unit->IsDeadOrVanish() && !WillReturn(*unit));
   });
 }
 

@@ -47,7 +47,7 @@ class BattleUnitController {
   // By its PartyType. It lives as long as the controller, also after its wave.
   UnitPlayer& AddUnit(std::unique_ptr<UnitPlayer> unit);
   UnitEnemy& AddUnit(std::unique_ptr<UnitEnemy> unit);
-  void CreateBattleUnitList();  // only now the unions and the lookups know of new units, and forget destroyed ones
+  void ListUnits();  // only now the unions and the lookups know of new units, and forget destroyed ones
   void AddLettersToTwins();
   void DestroyEnemy();
 
@@ -56,17 +56,17 @@ class BattleUnitController {
   void GenerateFriend();
   // False: the tables lack the wave, or one of its enemies.
   bool GenerateEnemy(BATTLE_TYPE battleType = BATTLE_TYPE::QUEST);
-  static int GetUnitPosType(int firstPosition, int loadedCount, int unitCount);
+  static int PlaceInParty(int firstPosition, int loadedCount, int unitCount);
 
   // ---- Lookups. Null where nothing matches.
   BaseBattleUnit* GetBattleUnit(int unitNo) const {
     return unitNo >= 0 && unitNo < UnitNoCount ? _byUnitNo[unitNo] : nullptr;
   }
-  BaseBattleUnit* GetBattleUnitFromPosNo(int posNo) const;
+  BaseBattleUnit* UnitAt(int posNo) const;
   int GetIndexOfUnitList(const BaseBattleUnit& unit) const;  // -1: absent
   UnitEnemy* GetBossUnit() const;                            // of this wave, the first
   UnitPlayer* GetLeaderPlayerUnit() const { return PlayerList.IsEmpty() ? nullptr : PlayerList[0]; }
-  BaseBattleUnit* GetEnablePartyUnit(bool isPlayerOrFriend) const;  // the first that is not dead
+  BaseBattleUnit* FirstStandingOf(bool isPlayerOrFriend) const;  // the first that is not dead
   int GetLastActionPlayerUnitNumber() const { return LastActionPlayerUnit ? LastActionPlayerUnit->UnitNo : 0; }
   BaseBattleUnit* DrawPlayerUnit() const;  // of those who stand
   UnitList GetSideList(bool isPlayerOrFriend) const {
@@ -77,65 +77,62 @@ class BattleUnitController {
 
   // ---- Death and return
   void AddDeadUnit(BaseBattleUnit& unit) { DeadUnitList.push_back(&unit); }
-  void InitDeadUnitList() { DeadUnitList.clear(); }
+  void ForgetTheDead() { DeadUnitList.clear(); }
   BaseBattleUnit* GetLastDeadPlayer() const;
   BaseBattleUnit* GetLastDeadEnemy() const;  // a boss before any other
-  static RESURRECTION_TYPE GetPassiveSkillResurrectionType(const BaseBattleUnit& unit);
-  static RESURRECTION_TYPE GetEnableResurrectionType(const BaseBattleUnit& unit);  // also by its pending results
-  static bool IsEnableResurrectionUnit(const BaseBattleUnit& unit);
-  bool IsAliveLastUnit(const BaseBattleUnit& targetUnit) const;  // an enemy only in the last wave
+  static RESURRECTION_TYPE PassiveComebackOf(const BaseBattleUnit& unit);
+  static RESURRECTION_TYPE ComebackOf(const BaseBattleUnit& unit);  // also by its pending results
+  static bool WillReturn(const BaseBattleUnit& unit);
+  bool IsLastOfSide(const BaseBattleUnit& targetUnit) const;  // an enemy only in the last wave
 
   // ---- For all units (unit_services.cpp)
-  void SpecialEffectSetting(const QuestManager& questManager);
-  void InitAllUnitHp();
-  void InitSp();              // what skills add is left as records
-  void TurnStartSpRecover();  // leaves records
-  void WaveEndInitAllUnit();
-  void TurnEndInitAllUnit();
-  void NextUnitCheckAllUnit();
-  void NextWaveAllUnit();  // draws
-  void UpdateSkillCoolTimeTurn();
-  void RemoveResurrectionActionTurnAllUnit();
+  void ApplyEventEffects(const QuestManager& questManager);
+  void FillAllHp();
+  void InitSp();        // what skills add is left as records
+  void RecordTurnSp();  // leaves records
+  void EndWave();
+  void EndTurn();
+  void DropLeftoverAnswers();
+  void EnterNextWave();  // draws
+  void CountCoolTimes();
+  void ForgetRisen();
 
   // ---- Figures: these only give cues.
-  void PlayerPositionSetUp() const;
-  void EnemyPositionSetUp() const;
-  void FriendPositionSetUp() const;
+  void PlacePlayers() const;
+  void PlaceEnemies() const;
+  void PlaceFriends() const;
   void UnitVisible(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const;
   void UnitVisible(bool flag) const { UnitVisible(flag, flag, flag); }
   static void SwitchVisible(bool isVisible, const BaseBattleUnit& unit);
-  float DrawMotionDelay();                                                   // seconds
-  void SetMultipleUnitMotion(const UnitList& unitList, UNIT_MOT_TYPE type);  // draws for all but the first
-  static void SetStateChangeAllModel(BaseBattleUnit& unit, int stateIndex);  // and sets its StateIndex
+  float DrawMotionDelay();                                         // seconds
+  void DrawMotions(const UnitList& unitList, UNIT_MOT_TYPE type);  // draws for all but the first
+  static void SetForm(BaseBattleUnit& unit, int stateIndex);       // and sets its StateIndex
 
   // ---- The order of a turn (action_order.cpp)
-  void UpdateActionOrderList();
-  void UpdateInterruptionActionOrderList(const Array<std::int32_t>& actionOrderList,
-                                         const Array<std::int32_t>& actionOrderListBackup);
-  BaseBattleUnit* GetActionBattleUnit() const {
-    return IsEndActionOrder() ? nullptr : GetBattleUnit(ActionOrderList[0]);
-  }
+  void OrderActions();
+  void RestoreActionOrder(const Array<std::int32_t>& actionOrderList, const Array<std::int32_t>& actionOrderListBackup);
+  BaseBattleUnit* GetActionBattleUnit() const { return IsOrderDone() ? nullptr : GetBattleUnit(ActionOrderList[0]); }
   void DropActingUnit();  // the acting unit leaves the order
-  bool IsEndActionOrder() const { return ActionOrderList.IsEmpty(); }
+  bool IsOrderDone() const { return ActionOrderList.IsEmpty(); }
   bool IsTurnLastUnit() const { return ActionOrderList.Count() == 1; }
   void DropFallenFromOrder(const BaseBattleUnit& actionUnit);
   bool DropFromOrder(const BaseBattleUnit& actionUnit, int unitNo);  // the acting unit and zombies stay
-  static bool IsActionOrderListNotRemoveUnit(const BaseBattleUnit& unit);
+  static bool StaysInOrder(const BaseBattleUnit& unit);
   int GetFirstActionUnitNo() const;  // of the whole turn; both give -1 without one
   int GetLastActionUnitNo() const;
 
   // ---- Targets (targeting.cpp). Random kinds and passive covers draw.
   UnitList PossibleTargetsOf(const BaseBattleUnit& unit, const BattleActiveSkillBase& activeSkill) const;
-  UnitList GetCanTargetUnitList(const BaseBattleUnit& unit) const;  // for its SelectActiveSkill
+  UnitList PossibleTargetsOf(const BaseBattleUnit& unit) const;                                // for its ChosenSkill
   UnitList DrawTargets(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;  // the dead too
   UnitList DrawTargets(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget target) const;
   UnitList DrawPassiveTargets(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
-  // Fills the unit's TargetUnitNoList and TargetUnitList.
-  void UpdateActionUnitTargetUnitNoList(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
+  // Fills the unit's Hits and TargetUnitList.
+  void DrawHits(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
   // Of effects that don't follow the hits. Valid until the next call.
   const Targets& DrawEffectTargets(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
-  void TryPassiveCover(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit);
-  void PassiveCoverAllUnitRemove();
+  void DrawPassiveCoverFor(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit);
+  void EndPassiveCovers();
 
   // ---- The automatic choice of one target (auto_target.cpp). Null: the skill is of no use now.
   BaseBattleUnit* DrawTarget(const UnitList& unitList, const BattleActiveSkillBase& skill) const;
@@ -150,18 +147,18 @@ class BattleUnitController {
 
   // ---- What comes of an effect (effect_grants.cpp). `hit` has the attack's number and its covers.
   void GrantActiveEffectsBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit);
-  void JudgeSkillEffects(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+  void DrawEffectResults(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
                          const BattleActiveSkillEffect& activeEffect, const BattleTargetUnitInfo& hit);
-  void JudgePackage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
-                    const BattleActiveSkillEffectPackage& package, const BattleConditionSet& conditionSet,
-                    const BattleTargetUnitInfo& hit);
+  void DrawPackageResult(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                         const BattleActiveSkillEffectPackage& package, const BattleConditionSet& conditionSet,
+                         const BattleTargetUnitInfo& hit);
 
  private:
   struct EffectReach;
   bool GenerateEnemyNormal();
   bool GenerateEnemyRaid();
   bool GenerateEnemyDebug();
-  UnitList GetUnitList(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
+  UnitList UnitsAimedAt(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
   UnitList DrawSkillTargets(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;
   UnitList DrawPart(const UnitList& candidates, const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;
   void AddEffectTargets(BaseBattleUnit& actionUnit, const EffectReach& reach);

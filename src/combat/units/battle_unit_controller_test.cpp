@@ -17,7 +17,7 @@ class UnitControllerTest : public testing::Test, protected Arena {
 
   std::vector<int> Order() const { return {units.ActionOrderList.begin(), units.ActionOrderList.end()}; }
   static void Give(BaseBattleUnit& unit, SKILL_STATUS status) {
-    unit.SkillStatus.SetupForce(status, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+    unit.SkillStatus.Grant(status, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
   }
   static void Fell(BaseBattleUnit& unit) { unit.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD); }
 };
@@ -27,14 +27,14 @@ TEST_F(UnitControllerTest, TheOrderGoesByPriorityThenSpeedThenTotalsThenLists) {
   UnitEnemy &equal = AddEnemy(), &fast = AddEnemy({.spd = 101});
   AddEnemy({.spd = 999}).SetTessmorRock("火薬岩");
   AddFriend();
-  units.UpdateActionOrderList();
+  units.OrderActions();
   EXPECT_THAT(Order(), ElementsAre(4, 1, 0, 3, 6));
 
   Give(plain, SKILL_STATUS::FIRST_ACTION);
   Give(fast, SKILL_STATUS::FIRST_ACTION);
   Give(sturdy, SKILL_STATUS::LAST_ACTION);
   Give(equal, SKILL_STATUS::LAST_ACTION);
-  units.UpdateActionOrderList();
+  units.OrderActions();
   EXPECT_THAT(Order(), ElementsAre(0, 4, 6, 3, 1));
 }
 
@@ -51,7 +51,7 @@ TEST_F(UnitControllerTest, KnowsTheLeaderTheTurnsLastUnitAndABoss) {
 
   Fell(minion);
   Fell(leader);
-  units.UpdateActionOrderList();
+  units.OrderActions();
   EXPECT_EQ(Order().size(), 2u);
   EXPECT_FALSE(units.IsTurnLastUnit());
   units.DropActingUnit();
@@ -66,7 +66,7 @@ TEST_F(UnitControllerTest, TheDeadLeaveTheOrderButForTheActingUnitAndZombies) {
   UnitPlayer& helper = AddFriend();
   AddPassive(revived, {PassiveKind::RESURRECTION_ONLY_ONCE});
   AddPassive(zombie, {PassiveKind::ZOMBIE});
-  units.UpdateActionOrderList();
+  units.OrderActions();
   for (BaseBattleUnit* unit : UnitList{&acting, &revived, &zombie, &helper}) Fell(*unit);
   units.DropFallenFromOrder(acting);
   EXPECT_THAT(Order(), ElementsAre(0, 3));
@@ -78,12 +78,12 @@ TEST_F(UnitControllerTest, TheDeadLeaveTheOrderButForTheActingUnitAndZombies) {
 TEST_F(UnitControllerTest, AStoredOrderThatIsEmptyOrNamesNobodyIsRefused) {
   AddPlayer();
   AddEnemy();
-  units.UpdateActionOrderList();
-  units.UpdateInterruptionActionOrderList(Array<std::int32_t>::Empty(), {3, 0});
-  units.UpdateInterruptionActionOrderList({5, 0}, {3, 0});
+  units.OrderActions();
+  units.RestoreActionOrder(Array<std::int32_t>::Empty(), {3, 0});
+  units.RestoreActionOrder({5, 0}, {3, 0});
   EXPECT_THAT(Order(), ElementsAre(0, 3));
   EXPECT_EQ(complaints.size(), 2u);
-  units.UpdateInterruptionActionOrderList({3, 0}, {3, 0});
+  units.RestoreActionOrder({3, 0}, {3, 0});
   EXPECT_THAT(Order(), ElementsAre(3, 0));
 }
 
@@ -97,15 +97,15 @@ TEST_F(UnitControllerTest, SpComesAtTheStartAndFromTheSecondTurnOn) {
   units.InitSp();
   for (int turn : {1, 2}) {
     turns.Turn = turn;
-    units.TurnStartSpRecover();
+    units.RecordTurnSp();
   }
   auto gives = [](int sp) { return testing::Field(&BattleUnitSkillEffectDamageResultInfo::Value, sp); };
-  EXPECT_EQ(eager.GetNowSkillPoint(), 30);
-  EXPECT_THAT(eager.SkillEffectDamageResultInfoList, ElementsAre(gives(10), gives(45)));
+  EXPECT_EQ(eager.HeldSp(), 30);
+  EXPECT_THAT(eager.GaugeRecords, ElementsAre(gives(10), gives(45)));
   EXPECT_EQ(Shown<cue::PassivePop>().size(), 1u);
-  EXPECT_TRUE(exhausted.SkillEffectDamageResultInfoList.empty());
-  EXPECT_TRUE(wolf.SkillEffectDamageResultInfoList.empty());
-  EXPECT_EQ(wolf.GetNowSkillPoint(), 0);
+  EXPECT_TRUE(exhausted.GaugeRecords.empty());
+  EXPECT_TRUE(wolf.GaugeRecords.empty());
+  EXPECT_EQ(wolf.HeldSp(), 0);
 }
 
 TEST_F(UnitControllerTest, MotionsOfAllButTheFirstUnitDrawTheirDelay) {
@@ -114,7 +114,7 @@ TEST_F(UnitControllerTest, MotionsOfAllButTheFirstUnitDrawTheirDelay) {
   AddPlayer();
   AddEnemy();
   Draws({0.25f});
-  units.NextWaveAllUnit();
+  units.EnterNextWave();
   auto motions = Shown<cue::UnitMotion>();
   ASSERT_EQ(motions.size(), 2u);
   EXPECT_EQ(motions[1].unit->UnitNo, 2);
@@ -126,11 +126,11 @@ TEST_F(UnitControllerTest, TheLastPassiveThatFiredDecidesHowAUnitReturns) {
   BattlePassiveSkill& undead = AddPassive(hero, {PassiveKind::ZOMBIE});
   BattlePassiveSkill& reborn = AddPassive(hero, {PassiveKind::RESURRECTION_ONLY_ONCE});
   undead.IsActive = reborn.IsActive = false;
-  EXPECT_EQ(units.GetEnableResurrectionType(hero), Return::NONE);
-  hero.PassiveSkillResultInfo = {{.PassiveSkill = &undead}, {.PassiveSkill = &reborn}};
-  EXPECT_EQ(units.GetEnableResurrectionType(hero), Return::RESURRECTION);
-  hero.PassiveSkillResultInfo = {{.PassiveSkill = &reborn}, {.PassiveSkill = &undead}};
-  EXPECT_EQ(units.GetEnableResurrectionType(hero), Return::ZOMBIE);
+  EXPECT_EQ(units.ComebackOf(hero), Return::NONE);
+  hero.FiredPassives = {{.PassiveSkill = &undead}, {.PassiveSkill = &reborn}};
+  EXPECT_EQ(units.ComebackOf(hero), Return::RESURRECTION);
+  hero.FiredPassives = {{.PassiveSkill = &reborn}, {.PassiveSkill = &undead}};
+  EXPECT_EQ(units.ComebackOf(hero), Return::ZOMBIE);
 }
 
 TEST_F(UnitControllerTest, TheLastEnemyIsABossOrTheNewestThatIsNoRock) {
@@ -144,11 +144,11 @@ TEST_F(UnitControllerTest, TheLastEnemyIsABossOrTheNewestThatIsNoRock) {
   first.IsBoss = true;
   EXPECT_EQ(units.GetLastDeadEnemy(), &first);
 
-  EXPECT_TRUE(units.IsAliveLastUnit(first));
-  second.IsCanResurrection = true;
-  EXPECT_FALSE(units.IsAliveLastUnit(first));
+  EXPECT_TRUE(units.IsLastOfSide(first));
+  second.WillRise = true;
+  EXPECT_FALSE(units.IsLastOfSide(first));
   battle.blocks.MaxBlockNo = 2;
-  EXPECT_FALSE(units.IsAliveLastUnit(second));
+  EXPECT_FALSE(units.IsLastOfSide(second));
 }
 
 }  // namespace

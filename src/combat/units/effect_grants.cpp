@@ -26,45 +26,45 @@ GrantOutcome OutcomeOf(ACTIVE_SKILL_EFFECT_RESULT judged) {
 
 void RecordGrant(BaseBattleUnit& target, const BattleActiveSkillEffectPackage& package, GrantOutcome outcome,
                  const BattleTargetUnitInfo& hit) {
-  target.ActiveEffectPackageResultInfoList.push_back(
+  target.EffectResults.push_back(
       {&package, outcome, hit.AttackCount, hit.CoveredSkillUnitNo, hit.IgnoredCoverSkillUnitNo, hit.IsPassiveCover});
 }
 
 }  // namespace
 
 void BattleUnitController::GrantActiveEffectsBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit) {
-  const BattleActiveSkillEffect* effect = attackUnit.SelectActiveSkill->ActiveEffect.get();
+  const BattleActiveSkillEffect* effect = attackUnit.ChosenSkill->ActiveEffect.get();
   if (!effect) return;
-  if (!BattleConditionBeforeDamageCheck::ConditionCheck(effect->BeforeDamageConditionSet, attackUnit, targetUnit,
+  if (!BattleConditionBeforeDamageCheck::DrawConditions(effect->BeforeDamageConditionSet, attackUnit, targetUnit,
                                                         /*isAttack=*/true))
     return;
   for (const auto& package : effect->BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList) {
-    auto judged = BattleActiveSkillEffectProcess::BeforeDamageCheckConditionAll(attackUnit, package);
+    auto judged = BattleActiveSkillEffectProcess::CheckBeforeDamage(attackUnit, package);
     if (judged == ACTIVE_SKILL_EFFECT_RESULT::SUCCESS)
-      BattleActiveSkillEffectProcess::BeforeDamageExecution(package, attackUnit, targetUnit);
+      BattleActiveSkillEffectProcess::ApplyBeforeDamage(package, attackUnit, targetUnit);
   }
 }
 
-void BattleUnitController::JudgeSkillEffects(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+void BattleUnitController::DrawEffectResults(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
                                              const BattleActiveSkillEffect& activeEffect,
                                              const BattleTargetUnitInfo& hit) {
-  auto judged = BattleConditionCheck::ConditionCheckResult(attackUnit, targetUnit, activeEffect.ConditionSet);
+  auto judged = BattleConditionCheck::DrawSkillConditions(attackUnit, targetUnit, activeEffect.ConditionSet);
   const auto& set = activeEffect.ActiveEffectSet;
   for (std::size_t i = 0; i < set.ActiveEffectPackageList.size(); ++i) {
     const auto& package = set.ActiveEffectPackageList[i];
     if (judged == ACTIVE_SKILL_EFFECT_RESULT::MISS)
       RecordGrant(targetUnit, package, GrantOutcome::CONDITION, {.AttackCount = hit.AttackCount});
     else if (judged != ACTIVE_SKILL_EFFECT_RESULT::MISS_INVALID)
-      JudgePackage(attackUnit, targetUnit, package, set.ConditionSetList.at(i), hit);
+      DrawPackageResult(attackUnit, targetUnit, package, set.ConditionSetList.at(i), hit);
     else if (package.ActiveSkillEffect == EnumBattleEffectActiveSkillEffect::ANOMALY_GRANT)
       RecordGrant(targetUnit, package, GrantOutcome::INVALID, hit);
   }
 }
 
-void BattleUnitController::JudgePackage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
-                                        const BattleActiveSkillEffectPackage& package,
-                                        const BattleConditionSet& conditionSet, const BattleTargetUnitInfo& hit) {
-  auto judged = BattleActiveSkillEffectProcess::CheckConditionAll(attackUnit, targetUnit, package, &conditionSet);
+void BattleUnitController::DrawPackageResult(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit,
+                                             const BattleActiveSkillEffectPackage& package,
+                                             const BattleConditionSet& conditionSet, const BattleTargetUnitInfo& hit) {
+  auto judged = BattleActiveSkillEffectProcess::DrawResult(attackUnit, targetUnit, package, &conditionSet);
   RecordGrant(targetUnit, package, OutcomeOf(judged), hit);
 }
 

@@ -15,7 +15,7 @@ namespace {
 class RankRateGrid {
  public:
   void Enter(std::uint32_t kind, std::uint32_t rankDistance, float rate) {
-    std::int64_t rank = std::int64_t{rankDistance} - BattleCommon::SKL_EFC_RANK_BASE;
+    std::int64_t rank = std::int64_t{rankDistance} - BattleCommon::NeutralRank;
     if (Holds(kind, rank) && !_rates[kind][rank + Reach]) _rates[kind][rank + Reach] = rate;  // the first row counts
   }
   std::optional<float> Find(std::size_t kind, int rank) const {
@@ -41,7 +41,7 @@ std::optional<RankRates> knownRankRates;
     rates.params.Enter(row.ParameterTypeId, row.RankDistance, RateOf(row.Coef));
   for (const auto& row : MasterBattleAttributeRank::Instance().Records()) {
     float coef = static_cast<float>(row.Coef);
-    bool isRaised = row.RankDistance > BattleCommon::SKL_EFC_RANK_BASE;
+    bool isRaised = row.RankDistance > BattleCommon::NeutralRank;
     rates.attributes.Enter(row.AttributeId, row.RankDistance, isRaised ? coef : -coef);
   }
   knownRankRates = rates;

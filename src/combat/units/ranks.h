@@ -43,7 +43,7 @@ class BattleRanks {
     for (int slot = 0; slot < Slots; ++slot)
       if (_activeTurnArray[slot] == 0) _rankArray[slot] = 0;
   }
-  bool CheckCannotResetBuf() const { return HasUp() || HasDown(); }
+  bool HasRanks() const { return HasUp() || HasDown(); }
 
  protected:
   int Rank(Type type) const { return Read(_rankArray, type); }
@@ -81,8 +81,8 @@ struct BattleUnitParamRank : BattleRanks<EnumParameterType, 5> {
   int GetParamRank(EnumParameterType type) const { return Rank(type); }
   void ParamRankUp(EnumParameterType type, int num, int turn) { Raise(type, num, turn); }
   void ParamRankDown(EnumParameterType type, int num, int turn) { Lower(type, num, turn); }
-  bool OtherIsExistParamRankUp() const { return HasUp(); }
-  bool OtherIsExistParamRankDown() const { return HasDown(); }
+  bool HasRankUp() const { return HasUp(); }
+  bool HasRankDown() const { return HasDown(); }
   void ReleaseParamRankUp() { Limit(RANK_MIN, 0); }
   void ReleaseParamRankDown() { Limit(0, RANK_MAX); }
   void ReleaseParamAll() { Limit(0, 0); }
@@ -93,8 +93,8 @@ struct BattleUnitAttributeRank : BattleRanks<EnumAttribute, 6> {
   int GetAttributeRank(EnumAttribute type) const { return Rank(type); }
   void AttributeRankUp(EnumAttribute type, int num, int turn) { Raise(type, num, turn); }
   void AttributeRankDown(EnumAttribute type, int num, int turn) { Lower(type, num, turn); }
-  bool OtherIsExistAttributeRankUp() const { return HasUp(); }
-  bool OtherIsExistAttributeRankDown() const { return HasDown(); }
+  bool HasRankUp() const { return HasUp(); }
+  bool HasRankDown() const { return HasDown(); }
   void ReleaseAttributeRankUp() { Limit(RANK_MIN, 0); }
   void ReleaseAttributeRankDown() { Limit(0, RANK_MAX); }
   void ReleaseAttributeAll() { Limit(0, 0); }

@@ -21,11 +21,11 @@ Message_BATTLE_GURD_MSG BattleUnitPassiveResultInvalidInfo::GetMessageType() con
 
 BattleUnitBeforeDamageHitResultInfo::BattleUnitBeforeDamageHitResultInfo(HIT_TYPE hitType, INVALID_TYPE type)
     : _hitType(hitType) {
-  if (hitType == HIT_TYPE::HIT_BUT_SLEEP) BeforeDamageResultIneffectListList.Add({type});
+  if (hitType == HIT_TYPE::HIT_BUT_SLEEP) BeforeDamageResultIneffectList.Add({type});
   if (hitType == HIT_TYPE::INVALID) BeforeDamageResultInvalidList.Add({type});
 }
 
-void BattleUnitBeforeDamageHitResultInfo::EntryInvalidMessage() const {
+void BattleUnitBeforeDamageHitResultInfo::TellInvalid() const {
   for (const auto& blocked : BeforeDamageResultInvalidList) {
     if (blocked.GetMessageGuardType() == Message_BATTLE_GURD_MSG::NONE) continue;
     ShowCue(cue::GuardMessage{blocked.GetMessageGuardType()});
@@ -33,9 +33,9 @@ void BattleUnitBeforeDamageHitResultInfo::EntryInvalidMessage() const {
   }
 }
 
-void BattleUnitBeforeDamageHitResultInfo::EntryIneffectMessage(const BaseBattleUnit& actionUnit,
-                                                               const UnitList& ineffectiveUnits) const {
-  for (const auto& ineffective : BeforeDamageResultIneffectListList) {
+void BattleUnitBeforeDamageHitResultInfo::TellIneffect(const BaseBattleUnit& actionUnit,
+                                                       const UnitList& ineffectiveUnits) const {
+  for (const auto& ineffective : BeforeDamageResultIneffectList) {
     if (ineffective.Type != INVALID_TYPE::INEFFECT) continue;
     ShowCue(cue::IneffectMessage{ineffective.GetMessageIneffectType(), &actionUnit, ineffectiveUnits});
     return;

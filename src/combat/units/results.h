@@ -217,14 +217,13 @@ class BattleUnitBeforeDamageHitResultInfo {
   BattleUnitBeforeDamageHitResultInfo() = default;
   BattleUnitBeforeDamageHitResultInfo(HIT_TYPE hitType, INVALID_TYPE type);
 
-  FixedList<BattleUnitBeforeDamageResultInvalidInfo, 2> BeforeDamageResultInvalidList,
-      BeforeDamageResultIneffectListList;
+  FixedList<BattleUnitBeforeDamageResultInvalidInfo, 2> BeforeDamageResultInvalidList, BeforeDamageResultIneffectList;
 
   bool CheckInvalidMessage() const { return _hitType != HIT_TYPE::HIT; }
   bool CheckInvalidList() const { return !BeforeDamageResultInvalidList.IsEmpty(); }
-  bool CheckIneffectList() const { return !BeforeDamageResultIneffectListList.IsEmpty(); }
-  void EntryInvalidMessage() const;
-  void EntryIneffectMessage(const BaseBattleUnit& actionUnit, const UnitList& ineffectiveUnits) const;
+  bool CheckIneffectList() const { return !BeforeDamageResultIneffectList.IsEmpty(); }
+  void TellInvalid() const;
+  void TellIneffect(const BaseBattleUnit& actionUnit, const UnitList& ineffectiveUnits) const;
   void ShowBlockedHits(const BaseBattleUnit& unit);  // and empties the record
 
  private:

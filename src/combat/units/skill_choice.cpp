@@ -10,7 +10,7 @@ namespace {
 
 bool FitsForm(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
   auto* tavrinSkill = dynamic_cast<const BattleActiveSkillTavrin*>(&skill);
-  auto forbidden = unit.IsStateChange() ? EnumBattleMetamorphose::META_PROHIBIT : EnumBattleMetamorphose::META_ONLY;
+  auto forbidden = unit.HasChangedForm() ? EnumBattleMetamorphose::META_PROHIBIT : EnumBattleMetamorphose::META_ONLY;
   return !tavrinSkill || tavrinSkill->StateChangeSkillType != forbidden;
 }
 
@@ -23,16 +23,16 @@ bool IsConfirmedForAll(EnumBattleSkillTarget target) {
 }  // namespace
 
 SkillHindrances GetSkillHindrances(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
-  std::int64_t sp = unit.GetNowSkillPoint();
-  return {.isSealed = skill.IsSkillBlock,
+  std::int64_t sp = unit.HeldSp();
+  return {.isSealed = skill.IsSealed,
           .isWrongForm = !FitsForm(unit, skill),
-          .lacksSp = sp <= 0 || skill.GetBattleConsumeSp(&unit) > sp,
-          .isUsedUp = !skill.CheckUseCount(),
-          .isCooling = !skill.CheckUseCoolTimeSkill()};
+          .lacksSp = sp <= 0 || skill.SpCostFor(&unit) > sp,
+          .isUsedUp = !skill.HasUsesLeft(),
+          .isCooling = !skill.IsCooledDown()};
 }
 
 bool CanChooseByHand(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {
-  return &skill == unit.BattleActiveSkillFight || (skill.SlotNo >= 0 && !GetSkillHindrances(unit, skill).Any());
+  return &skill == unit.PlainAttack || (skill.SlotNo >= 0 && !GetSkillHindrances(unit, skill).Any());
 }
 
 FixedList<int, UnitNoCount> GetTargetChoices(BaseBattleUnit& unit, const BattleActiveSkillBase& skill) {

@@ -6,7 +6,7 @@ namespace velden {
 
 class BattleActiveSkillBase;
 
-inline constexpr int AllTargetsNo = -1;  // the SelectTargetNo of a skill for a whole side, or for a random unit
+inline constexpr int AllTargetsNo = -1;  // the ChosenTargetNo of a skill for a whole side, or for a random unit
 
 // Why a skill's button is not usable. A skill without a target is usable, but can't be confirmed.
 struct SkillHindrances {
@@ -23,7 +23,7 @@ SkillHindrances GetSkillHindrances(const BaseBattleUnit& unit, const BattleActiv
 // The plain attack always; another skill where it has a slot and nothing hinders it.
 bool CanChooseByHand(const BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
 
-// The values that SelectTargetNo may get: unit numbers, or AllTargetsNo alone; none where the skill reaches nobody.
+// The values that ChosenTargetNo may get: unit numbers, or AllTargetsNo alone; none where the skill reaches nobody.
 FixedList<int, UnitNoCount> GetTargetChoices(BaseBattleUnit& unit, const BattleActiveSkillBase& skill);
 
 }  // namespace velden

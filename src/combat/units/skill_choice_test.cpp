@@ -12,12 +12,12 @@ TEST(SkillChoice, ByHandASkillNeedsItsSpAUseAndNoCoolTime) {
   UnitPlayer& hero = arena.AddPlayer();
   BattleActiveSkillBase& free = Arena::AddSkill(hero, {.sp = 0});
   BattleActiveSkillBase& dear = Arena::AddSkill(hero, {.sp = 30});
-  EXPECT_TRUE(CanChooseByHand(hero, *hero.BattleActiveSkillFight));
+  EXPECT_TRUE(CanChooseByHand(hero, *hero.PlainAttack));
   EXPECT_FALSE(CanChooseByHand(hero, free));
-  hero.ParamNowSkillPoint = 29;
+  hero.Sp = 29;
   EXPECT_TRUE(CanChooseByHand(hero, free));
   EXPECT_TRUE(GetSkillHindrances(hero, dear).lacksSp);
-  hero.ParamNowLimitBreakSkillPoint = 1;
+  hero.SpAboveMax = 1;
   EXPECT_TRUE(CanChooseByHand(hero, dear));
 
   dear.Count = 0;
@@ -32,7 +32,7 @@ TEST(SkillChoice, ASideIsConfirmedAsAWholeWhileAnybodyOfItStands) {
   arena.AddEnemy().UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   UnitEnemy& last = arena.AddEnemy();
   BattleActiveSkillBase& storm = Arena::AddSkill(hero, {.target = EnumBattleSkillTarget::ENEMY_ALL});
-  EXPECT_TRUE(GetTargetChoices(hero, *hero.BattleActiveSkillFight) == (FixedList<int, UnitNoCount>{last.UnitNo}));
+  EXPECT_TRUE(GetTargetChoices(hero, *hero.PlainAttack) == (FixedList<int, UnitNoCount>{last.UnitNo}));
   EXPECT_TRUE(GetTargetChoices(hero, storm) == (FixedList<int, UnitNoCount>{AllTargetsNo}));
   last.UnitStatus.SetStatusBit(UNIT_STATUS::VANISH);
   EXPECT_TRUE(GetTargetChoices(hero, storm).IsEmpty());

@@ -53,12 +53,12 @@ int BattleUnitSkillParams::GetSkillParamTypeValue(SKILL_PARAM type, std::uint32_
   });
 }
 
-void BattleUnitSkillParams::UpdateTurn() {
+void BattleUnitSkillParams::CountDown() {
   for (SkillParamInfo& info : _skillParamInfoList)
     if (info._turn > 0) --info._turn;
 }
 
-void BattleUnitSkillParams::UpdateRemove() {
+void BattleUnitSkillParams::EndDue() {
   std::erase_if(_skillParamInfoList, [](const SkillParamInfo& info) { return info._turn == 0; });
 }
 

@@ -49,8 +49,8 @@ class BattleUnitSkillParams {
   int GetSkillParamValue(SKILL_PARAM type) const;
   int GetSkillParamTypeValue(SKILL_PARAM type, std::uint32_t effectSelectType) const;
 
-  void UpdateTurn();    // at the start of the unit's action
-  void UpdateRemove();  // at its end
+  void CountDown();  // at the start of the unit's action
+  void EndDue();     // at its end
   void ResetSkillParamAll() { _skillParamInfoList.clear(); }
   void Init();  // the accessories' entries too
 

@@ -54,8 +54,8 @@ void BattleUnitSkillStatus::SetOwner(BaseBattleUnit& owner) {
   Init();
 }
 
-void BattleUnitSkillStatus::SetupForce(SKILL_STATUS status, bool canNotRemove, int param1, int param2, int param3,
-                                       int param4, int turn) {
+void BattleUnitSkillStatus::Grant(SKILL_STATUS status, bool canNotRemove, int param1, int param2, int param3,
+                                  int param4, int turn) {
   if (status >= SKILL_STATUS::MAX) return;
   SkillStatusInfoArray[SlotOf(status)] = {.isActive = true,
                                           .param1 = param1,
@@ -66,7 +66,7 @@ void BattleUnitSkillStatus::SetupForce(SKILL_STATUS status, bool canNotRemove, i
                                           .turn = turn == 0 ? INVALID_TURN_NUM : turn};
 }
 
-void BattleUnitSkillStatus::RemoveForce(SKILL_STATUS status) {
+void BattleUnitSkillStatus::Lift(SKILL_STATUS status) {
   if (status < SKILL_STATUS::MAX) SkillStatusInfoArray[SlotOf(status)] = {};
 }
 
@@ -94,19 +94,19 @@ int BattleUnitSkillStatus::GetActionOrderSkillNo() const {
 }
 
 // The player's side is the first of the first, and the last of the last.
-int BattleUnitSkillStatus::GetActionOrderSkillPriorityNo() const {
+int BattleUnitSkillStatus::ActionPriority() const {
   int no = GetActionOrderSkillNo();
   if (no == ACTION_ORDER_NORMAL) return no;
   bool isLater = (no == ACTION_ORDER_LAST) == _owner->IsPlayerOrFriend();
   return isLater ? no + 1 : no;
 }
 
-void BattleUnitSkillStatus::UpdateTurn() {
+void BattleUnitSkillStatus::CountDown() {
   for (SkillStatusInfo& info : std::span(SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX)))
     if (info.isActive && info.turn > 0) --info.turn;
 }
 
-void BattleUnitSkillStatus::UpdateRemove() {
+void BattleUnitSkillStatus::EndDue() {
   for (SkillStatusInfo& info : std::span(SkillStatusInfoArray).first(SlotOf(SKILL_STATUS::MAX)))
     if (info.isActive && info.turn == 0) info = {};
 }
@@ -115,12 +115,11 @@ void BattleUnitSkillStatus::BeforeActionHpRecover() {
   if (!CheckActive(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY)) return;
   BATTLE_TRACE("行動開始時に【行動前HP回復状態】が付与されている状態なので【行動前HP回復状態】を実行する。");
   float rate = GetActiveRate(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY);
-  _owner->SkillEffectDamageResultInfoList.push_back(
-      {.Type = BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_HP,
-       .Value = RoundUp(rate * static_cast<float>(_owner->ParamMaxHp()))});
+  _owner->GaugeRecords.push_back({.Type = BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_HP,
+                                  .Value = RoundUp(rate * static_cast<float>(_owner->MaxHp()))});
 }
 
-bool BattleUnitSkillStatus::AvoidLottery() const {
+bool BattleUnitSkillStatus::DrawAvoidance() const {
   return _owner->battle->random.DrawFloat() < RateOf(Info(SKILL_STATUS::AVOID).param1);
 }
 
@@ -128,12 +127,12 @@ bool BattleUnitSkillIndividualStatus::CheckSafeSkillStatusBit(INDIVIDUAL_STATUS 
   return status < INDIVIDUAL_STATUS::MAX;
 }
 
-bool BattleUnitSkillIndividualStatus::CheckCantRemove(INDIVIDUAL_STATUS status) {
+bool BattleUnitSkillIndividualStatus::OutlastsRemoval(INDIVIDUAL_STATUS status) {
   return status >= INDIVIDUAL_STATUS::ZOMBIE && status < INDIVIDUAL_STATUS::MAX &&
          status != INDIVIDUAL_STATUS::ENABLE_REFLECT;
 }
 
-void BattleUnitSkillIndividualStatus::ActiveStatus(INDIVIDUAL_STATUS status, const Grant& grant, bool canNotRemove) {
+void BattleUnitSkillIndividualStatus::Activate(INDIVIDUAL_STATUS status, const Grant& grant, bool canNotRemove) {
   if (!CheckSafeSkillStatusBit(status)) return;
   SkillStatusInfo& info = SkillStatusInfoArray[SlotOf(status)];
   ++info.ActiveCount;
@@ -163,13 +162,13 @@ float BattleUnitSkillIndividualStatus::GetSkillStatusParam(INDIVIDUAL_STATUS sta
   return static_cast<float>(params[paramIdx - 1]);
 }
 
-void BattleUnitSkillIndividualStatus::RemoveCoveredStatus(const BaseBattleUnit& owner) {
+void BattleUnitSkillIndividualStatus::ReleaseCovered(const BaseBattleUnit& owner) {
   if (!CheckActive(INDIVIDUAL_STATUS::COVER_GRANT)) return;
   for (BaseBattleUnit* unit : owner.battle->units.AllUnitList)
     if (IsCoveredBy(*unit, owner.UnitNo)) unit->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::COVERED);
 }
 
-void BattleUnitSkillIndividualStatus::RemoveCoverStatus(const BaseBattleUnit& owner) {
+void BattleUnitSkillIndividualStatus::LeaveCover(const BaseBattleUnit& owner) {
   if (!CheckActive(INDIVIDUAL_STATUS::COVERED)) return;
   int coverNo = Info(INDIVIDUAL_STATUS::COVERED).Param1;
   RemoveStatus(INDIVIDUAL_STATUS::COVERED);
@@ -180,9 +179,9 @@ void BattleUnitSkillIndividualStatus::RemoveCoverStatus(const BaseBattleUnit& ow
     cover->SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
 }
 
-void BattleUnitSkillIndividualStatus::RemoveCoverCoveredStatus(const BaseBattleUnit& owner) {
-  RemoveCoverStatus(owner);
-  RemoveCoveredStatus(owner);
+void BattleUnitSkillIndividualStatus::EndCovers(const BaseBattleUnit& owner) {
+  LeaveCover(owner);
+  ReleaseCovered(owner);
 }
 
 }  // namespace velden

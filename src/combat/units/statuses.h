@@ -75,9 +75,9 @@ class BattleUnitSkillStatus {
   bool operator==(const BattleUnitSkillStatus&) const = default;
   void SetOwner(BaseBattleUnit& owner);
   void Init() { SkillStatusInfoArray.fill({}); }
-  void SetupForce(SKILL_STATUS status, bool canNotRemove, int param1, int param2, int param3, int param4,
-                  int turn);  // 0 turns: no limit
-  void RemoveForce(SKILL_STATUS status);
+  void Grant(SKILL_STATUS status, bool canNotRemove, int param1, int param2, int param3, int param4,
+             int turn);  // 0 turns: no limit
+  void Lift(SKILL_STATUS status);
 
   bool CheckActive(SKILL_STATUS status) const {
     return SlotOf(status) < SkillStatusInfoArray.size() && Info(status).isActive;
@@ -88,12 +88,12 @@ class BattleUnitSkillStatus {
   float GetActiveRate(SKILL_STATUS status) const;                   // param1 as a rate; 0 while it is not active
   float GetAttrDamageCutValue(EnumAttribute attr) const;            // an amount
   int GetActionOrderSkillNo() const;
-  int GetActionOrderSkillPriorityNo() const;  // the lowest acts first
+  int ActionPriority() const;  // the lowest acts first
 
-  void UpdateTurn();    // at the start of the unit's action
-  void UpdateRemove();  // at its end
+  void CountDown();  // at the start of the unit's action
+  void EndDue();     // at its end
   void BeforeActionHpRecover();
-  bool AvoidLottery() const;  // draws
+  bool DrawAvoidance() const;  // draws
 
  private:
   OwnerLink _owner;
@@ -118,16 +118,14 @@ struct BattleUnitSkillIndividualStatus {
   };
 
   static bool CheckSafeSkillStatusBit(INDIVIDUAL_STATUS status);
-  static bool CheckCantRemove(INDIVIDUAL_STATUS status);
+  static bool OutlastsRemoval(INDIVIDUAL_STATUS status);
 
   bool operator==(const BattleUnitSkillIndividualStatus&) const = default;
   void Init() { SkillStatusInfoArray.fill({}); }
-  // ActiveStatus(COVERED, {.param1 = unit.UnitNo}). Without `canNotRemove`, CheckCantRemove decides.
-  void ActiveStatus(INDIVIDUAL_STATUS status) { ActiveStatus(status, Grant{}); }
-  void ActiveStatus(INDIVIDUAL_STATUS status, const Grant& grant) {
-    ActiveStatus(status, grant, CheckCantRemove(status));
-  }
-  void ActiveStatus(INDIVIDUAL_STATUS status, const Grant& grant, bool canNotRemove);
+  // Activate(COVERED, {.param1 = unit.UnitNo}). Without `canNotRemove`, OutlastsRemoval decides.
+  void Activate(INDIVIDUAL_STATUS status) { Activate(status, Grant{}); }
+  void Activate(INDIVIDUAL_STATUS status, const Grant& grant) { Activate(status, grant, OutlastsRemoval(status)); }
+  void Activate(INDIVIDUAL_STATUS status, const Grant& grant, bool canNotRemove);
   void RemoveStatus(INDIVIDUAL_STATUS status);
 
   bool CheckActive(INDIVIDUAL_STATUS status) const {
@@ -137,10 +135,10 @@ struct BattleUnitSkillIndividualStatus {
   float GetSkillStatusParam(INDIVIDUAL_STATUS status, int paramIdx) const;  // 1 to 3
 
   // These three take the unit whose statuses these are.
-  void RemoveCoveredStatus(const BaseBattleUnit& owner);  // it covers nobody any more
+  void ReleaseCovered(const BaseBattleUnit& owner);  // it covers nobody any more
   // Nobody covers it any more. Its coverer is released if it covers nobody else.
-  void RemoveCoverStatus(const BaseBattleUnit& owner);
-  void RemoveCoverCoveredStatus(const BaseBattleUnit& owner);  // both
+  void LeaveCover(const BaseBattleUnit& owner);
+  void EndCovers(const BaseBattleUnit& owner);  // both
 };
 
 }  // namespace velden

@@ -40,8 +40,7 @@ const AimRule& RuleOf(Aim aim) { return AimRules[SlotOf(aim) < std::size(AimRule
 
 // The two enumerations agree up to PLAYER_RANDOM.
 Aim AimOfEffect(EffectAim aim, const BaseBattleUnit& actionUnit) {
-  if (aim == EffectAim::SKILL_TARGET)
-    return actionUnit.SelectActiveSkill ? actionUnit.SelectActiveSkill->Target : Aim::NONE;
+  if (aim == EffectAim::SKILL_TARGET) return actionUnit.ChosenSkill ? actionUnit.ChosenSkill->Target : Aim::NONE;
   if (aim == EffectAim::ENEMY_AND_PLAYER_ALL) return Aim::ENEMY_AND_PLAYER_ALL;
   return aim <= EffectAim::PLAYER_RANDOM ? static_cast<Aim>(aim) : Aim::NONE;
 }
@@ -49,7 +48,7 @@ Aim AimOfEffect(EffectAim aim, const BaseBattleUnit& actionUnit) {
 UnitList ListOfOne(BaseBattleUnit* unit) { return unit ? UnitList{unit} : UnitList{}; }
 
 bool ReachesTheDead(const BattleActiveSkillBase& skill) {
-  return skill.CheckActiveEffects(BattleActiveSkillBase::SkillEffectResurrections);
+  return skill.HasAnyEffect(BattleActiveSkillBase::SkillEffectResurrections);
 }
 
 int EntriesOf(std::span<const BattleTargetUnitInfo> entries, int unitNo) {
@@ -74,19 +73,19 @@ bool IgnoresCovers(const BaseBattleUnit& unit) {
 }
 
 // True ends the search: the target is covered now, or nobody can cover it.
-bool PassiveCoverExecute(BaseBattleUnit& unit, BaseBattleUnit& targetUnit) {
-  if (&unit == &targetUnit || unit.PassiveCoverList.empty() || !unit.CheckActionEnableStatus()) return false;
+bool DrawCoverBy(BaseBattleUnit& unit, BaseBattleUnit& targetUnit) {
+  if (&unit == &targetUnit || unit.PassiveCoverList.empty() || !unit.IsAbleToAct()) return false;
   if (targetUnit.IsDead() || targetUnit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return false;
-  if (!BattleSkillEffectProcess::CheckPassiveCoverGrant(unit)) return false;
+  if (!BattleSkillEffectProcess::IsFreeOfCovers(unit)) return false;
   if (!BattleSkillEffectProcess::CheckPassiveCoveredGrant(targetUnit)) return true;
   if (!unit.DrawPassiveCover()) return false;
-  targetUnit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::PASSIVE_COVERED, {.param1 = unit.UnitNo});
+  targetUnit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::PASSIVE_COVERED, {.param1 = unit.UnitNo});
   return true;
 }
 
 // Notes on the acting unit what a cover does to its attack. Gives the unit that is hit, or null.
 BaseBattleUnit* MeetCover(BaseBattleUnit& actionUnit, Aim aim, BaseBattleUnit& target, const Cover& cover) {
-  if (cover.isPassive) AddAfterSpecialPop(*cover.unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
+  if (cover.isPassive) PopSpecialWithDamage(*cover.unit, EnumBattleEffectPassiveSkillEffect::COVER_GRANT);
   if (IgnoresCovers(actionUnit)) {
     actionUnit.IsIgnoreCoveredAttack = true;
     if (aim == Aim::ENEMY_ONE) actionUnit.IgnoreCoverNo = cover.unit->UnitNo;
@@ -95,7 +94,7 @@ BaseBattleUnit* MeetCover(BaseBattleUnit& actionUnit, Aim aim, BaseBattleUnit& t
   actionUnit.IsCoveredAttack = true;
   if (aim == Aim::ENEMY_ONE) {
     actionUnit.CoveredAttackUnitNo = target.UnitNo;
-    actionUnit.SelectTargetNo = cover.unit->UnitNo;
+    actionUnit.ChosenTargetNo = cover.unit->UnitNo;
   }
   return RuleOf(aim).side == AimedSide::OPPONENTS ? cover.unit : nullptr;
 }
@@ -110,7 +109,7 @@ struct BattleUnitController::EffectReach {
   const BattleConditionSet* conditionSet = nullptr;
 };
 
-UnitList BattleUnitController::GetUnitList(const BaseBattleUnit& unit, Aim target) const {
+UnitList BattleUnitController::UnitsAimedAt(const BaseBattleUnit& unit, Aim target) const {
   switch (RuleOf(target).side) {
     case AimedSide::SELF:
       return ListOfOne(GetBattleUnit(unit.UnitNo));
@@ -129,34 +128,34 @@ UnitList BattleUnitController::DrawPart(const UnitList& candidates, const BaseBa
                                         Aim target) const {
   AimedPart part = RuleOf(target).part;
   if (part == AimedPart::ALL) return candidates;
-  return ListOfOne(part == AimedPart::RANDOM ? DrawUnit(candidates) : GetBattleUnit(actionUnit.SelectTargetNo));
+  return ListOfOne(part == AimedPart::RANDOM ? DrawUnit(candidates) : GetBattleUnit(actionUnit.ChosenTargetNo));
 }
 
 UnitList BattleUnitController::PossibleTargetsOf(const BaseBattleUnit& unit,
                                                  const BattleActiveSkillBase& activeSkill) const {
-  bool isCoverSkill = activeSkill.CheckActiveEffect(EnumBattleEffectActiveSkillEffect::COVER_GRANT);
-  if (isCoverSkill && unit.CheckCover()) return {};
-  UnitList targets = GetUnitList(unit, activeSkill.Target);
+  bool isCoverSkill = activeSkill.HasEffect(EnumBattleEffectActiveSkillEffect::COVER_GRANT);
+  if (isCoverSkill && unit.IsInCover()) return {};
+  UnitList targets = UnitsAimedAt(unit, activeSkill.Target);
   targets.RemoveAll([&](const BaseBattleUnit* target) {
     if (target->IsVanish() || (target->IsDead() && !ReachesTheDead(activeSkill))) return true;
-    return isCoverSkill && (target == &unit || target->CheckCover());
+    return isCoverSkill && (target == &unit || target->IsInCover());
   });
   return targets;
 }
 
-UnitList BattleUnitController::GetCanTargetUnitList(const BaseBattleUnit& unit) const {
-  return unit.SelectActiveSkill ? PossibleTargetsOf(unit, *unit.SelectActiveSkill) : UnitList{};
+UnitList BattleUnitController::PossibleTargetsOf(const BaseBattleUnit& unit) const {
+  return unit.ChosenSkill ? PossibleTargetsOf(unit, *unit.ChosenSkill) : UnitList{};
 }
 
 UnitList BattleUnitController::DrawSkillTargets(const BaseBattleUnit& actionUnit, Aim target) const {
   const AimRule& rule = RuleOf(target);
   bool needsSelectable = rule.side > AimedSide::SELF && rule.part != AimedPart::SELECTED;
-  return needsSelectable ? DrawPart(GetCanTargetUnitList(actionUnit), actionUnit, target)
+  return needsSelectable ? DrawPart(PossibleTargetsOf(actionUnit), actionUnit, target)
                          : DrawTargets(actionUnit, target);
 }
 
 UnitList BattleUnitController::DrawTargets(const BaseBattleUnit& actionUnit, Aim target) const {
-  return DrawPart(GetUnitList(actionUnit, target), actionUnit, target);
+  return DrawPart(UnitsAimedAt(actionUnit, target), actionUnit, target);
 }
 
 UnitList BattleUnitController::DrawTargets(const BaseBattleUnit& actionUnit, EffectAim target) const {
@@ -169,21 +168,20 @@ UnitList BattleUnitController::DrawPassiveTargets(const BaseBattleUnit& unit, Ai
     Log::Error(Format("不正な値が設定されています : {0}", NameOf(target)));
     return {};
   }
-  UnitList targets = GetUnitList(unit, target);
+  UnitList targets = UnitsAimedAt(unit, target);
   if (rule.side == AimedSide::OPPONENTS || rule.side == AimedSide::OWN)
     targets.RemoveAll([](auto* other) { return other->IsDeadOrVanish(); });
   return DrawPart(targets, unit, target);
 }
 
-void BattleUnitController::UpdateActionUnitTargetUnitNoList(BaseBattleUnit& actionUnit,
-                                                            const BattleActiveSkillBase& activeSkill) {
-  Targets& hits = actionUnit.TargetUnitNoList;
+void BattleUnitController::DrawHits(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill) {
+  Targets& hits = actionUnit.Hits;
   hits.clear();
   actionUnit.TargetUnitList.Clear();
   actionUnit.IsCoveredAttack = actionUnit.IsIgnoreCoveredAttack = false;
   for (std::uint32_t attack = 0; attack < activeSkill.AttackNum; ++attack) {
     for (BaseBattleUnit* target : DrawSkillTargets(actionUnit, activeSkill.Target)) {
-      if (EntriesOf(hits, target->UnitNo) == 0) TryPassiveCover(*target, actionUnit);
+      if (EntriesOf(hits, target->UnitNo) == 0) DrawPassiveCoverFor(*target, actionUnit);
       Cover cover = CoverAgainst(actionUnit, *target, *this);
       BaseBattleUnit* struck = cover.unit ? MeetCover(actionUnit, activeSkill.Target, *target, cover) : target;
       if (!struck) continue;
@@ -220,7 +218,7 @@ void BattleUnitController::AddEffectTargets(BaseBattleUnit& actionUnit, const Ef
     for (BaseBattleUnit* target : DrawTargets(actionUnit, reach.aim)) {
       if (target->IsVanish() || (target->IsDead() && !reach.reachesTheDead)) continue;
       if (EntriesOf(std::span(_effectTargets).subspan(first), target->UnitNo) == 0)
-        TryPassiveCover(*target, actionUnit);
+        DrawPassiveCoverFor(*target, actionUnit);
       BattleTargetUnitInfo entry{target->UnitNo, static_cast<int>(attack), reach.package, reach.conditionSet};
       Cover cover = CoverAgainst(actionUnit, *target, *this);
       entry.IsPassiveCover = cover.isPassive;
@@ -235,13 +233,13 @@ void BattleUnitController::AddEffectTargets(BaseBattleUnit& actionUnit, const Ef
   }
 }
 
-void BattleUnitController::TryPassiveCover(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit) {
+void BattleUnitController::DrawPassiveCoverFor(BaseBattleUnit& targetUnit, const BaseBattleUnit& actionUnit) {
   if (targetUnit.IsPlayerOrFriend() == actionUnit.IsPlayerOrFriend()) return;
   for (BaseBattleUnit* candidate : GetSideList(targetUnit.IsPlayerOrFriend()))
-    if (PassiveCoverExecute(*candidate, targetUnit)) return;
+    if (DrawCoverBy(*candidate, targetUnit)) return;
 }
 
-void BattleUnitController::PassiveCoverAllUnitRemove() {
+void BattleUnitController::EndPassiveCovers() {
   constexpr auto Covered = INDIVIDUAL_STATUS::PASSIVE_COVERED;
   UnitList coverers;
   for (BaseBattleUnit* unit : AllUnitList) {
@@ -250,7 +248,7 @@ void BattleUnitController::PassiveCoverAllUnitRemove() {
     if (coverer && !coverers.Contains(coverer)) coverers.Add(coverer);
     unit->SkillIndividualStatus.RemoveStatus(Covered);
   }
-  for (BaseBattleUnit* coverer : coverers) coverer->PassiveCoverUnitRemove();
+  for (BaseBattleUnit* coverer : coverers) coverer->SpendPassiveCover();
 }
 
 }  // namespace velden

@@ -27,10 +27,10 @@ class TargetingTest : public testing::Test, protected Arena {
     return text;
   }
   std::string HitsOf(const ArenaSkill& numbers, int targetNo = 0) {
-    hero.SelectActiveSkill = &AddSkill(hero, numbers);
-    hero.SelectTargetNo = targetNo;
-    units.UpdateActionUnitTargetUnitNoList(hero, *hero.SelectActiveSkill);
-    return Spelled(hero.TargetUnitNoList);
+    hero.ChosenSkill = &AddSkill(hero, numbers);
+    hero.ChosenTargetNo = targetNo;
+    units.DrawHits(hero, *hero.ChosenSkill);
+    return Spelled(hero.Hits);
   }
   static BattleActiveSkillBase& WithEffect(BattleActiveSkillBase& skill, Kind kind, Reach reach = Reach::SKILL_TARGET) {
     if (!skill.ActiveEffect) skill.ActiveEffect = std::make_unique<BattleActiveSkillEffect>();
@@ -42,8 +42,8 @@ class TargetingTest : public testing::Test, protected Arena {
     return skill;
   }
   static void LetCover(BaseBattleUnit& coverer, BaseBattleUnit& covered) {
-    coverer.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
-    covered.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = coverer.UnitNo});
+    coverer.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVER_GRANT);
+    covered.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVERED, {.param1 = coverer.UnitNo});
   }
   UnitList Selectable(const BattleActiveSkillBase& skill) const { return units.PossibleTargetsOf(hero, skill); }
 };
@@ -54,7 +54,7 @@ TEST_F(TargetingTest, ACoverTakesTheHitsOfTheOtherSide) {
   EXPECT_EQ(hero.TargetUnitList, (UnitList{&left, &right}));
   EXPECT_EQ(HitsOf({.attackNum = 2}, 4), "3:0 3:1");
   EXPECT_EQ(hero.CoveredAttackUnitNo, 4);
-  EXPECT_EQ(hero.SelectTargetNo, 3);
+  EXPECT_EQ(hero.ChosenTargetNo, 3);
   EXPECT_EQ(HitsOf({.target = ENEMY_AND_PLAYER_ALL}), "0:0 1:0 3:0 5:0");
 
   LetCover(hero, ally);
@@ -83,7 +83,7 @@ TEST_F(TargetingTest, APassiveCoverIsDrawnOnceAndLastsOneAction) {
   EXPECT_EQ(HitsOf({.attackNum = 2}, 3), "3:0 3:1");
   Draws({0.1f});
   EXPECT_EQ(HitsOf({.attackNum = 2}, 3), "5:0 5:1");
-  units.PassiveCoverAllUnitRemove();
+  units.EndPassiveCovers();
   EXPECT_FALSE(left.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::PASSIVE_COVERED));
   EXPECT_FALSE(right.PassiveCoverList.at(0).IsExecute);
 }
@@ -117,7 +117,7 @@ TEST_F(TargetingTest, EachPackageMayHaveItsOwnTargets) {
 TEST_F(TargetingTest, AnEffectsOwnConditionDecidesWhichRecordsItsPackagesLeave) {
   using enum BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE;
   auto& skill = WithEffect(WithEffect(AddSkill(hero), Kind::ANOMALY_GRANT), Kind::SP_RECOVER);
-  hero.SelectActiveSkill = &skill;
+  hero.ChosenSkill = &skill;
   BattleActiveSkillEffect& effect = *skill.ActiveEffect;
   effect.ConditionSet.BattleActiveEffectSet = &effect.ActiveEffectSet;
   effect.ActiveEffectSet.ActiveEffectPackageList[0].EffectSelectType = SlotOf(EnumBattleAnomaly::POISON);
@@ -125,17 +125,16 @@ TEST_F(TargetingTest, AnEffectsOwnConditionDecidesWhichRecordsItsPackagesLeave) 
     set.BattleConditionPackageList = {{EnumBattleConditionType::SUCCESS}};
   auto recordsUnder = [&](EnumBattleConditionType condition) {
     effect.ConditionSet.BattleConditionPackageList = {{.ConditionType = condition, .Amount = 20000}};
-    left.ActiveEffectPackageResultInfoList.clear();
-    units.JudgeSkillEffects(hero, left, effect, {.CoveredSkillUnitNo = 4});
+    left.EffectResults.clear();
+    units.DrawEffectResults(hero, left, effect, {.CoveredSkillUnitNo = 4});
     std::vector<std::pair<BattleUnitActiveEffectPackageResultInfo::RESULT_TYPE, int>> records;
-    for (auto& record : left.ActiveEffectPackageResultInfoList)
-      records.emplace_back(record.ResultType, record.CoveredSkillUnitNo);
+    for (auto& record : left.EffectResults) records.emplace_back(record.ResultType, record.CoveredSkillUnitNo);
     return records;
   };
   using testing::ElementsAre, testing::Pair;
   EXPECT_THAT(recordsUnder(EnumBattleConditionType::SUCCESS), ElementsAre(Pair(HIT, 4), Pair(HIT, 4)));
   EXPECT_THAT(recordsUnder(EnumBattleConditionType::FAIL), ElementsAre(Pair(CONDITION, -1), Pair(CONDITION, -1)));
-  left.SkillStatus.SetupForce(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
+  left.SkillStatus.Grant(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, /*canNotRemove=*/false, 0, 0, 0, 0, 0);
   EXPECT_THAT(recordsUnder(EnumBattleConditionType::ANOMALY_RATE), ElementsAre(Pair(INVALID, 4)));
 }
 
@@ -143,15 +142,15 @@ TEST_F(TargetingTest, AutomaticPlayGoesForTheWeakestAndHealsOnlyTheNeedy) {
   auto& heal = AddSkill(hero, {.type = EnumBattleSkillType::HEAL, .target = PLAYER_ONE});
   units._specifiedHealHpRate = 0.5f;
   Draws({2, 0});  // among the unhurt; the declined heal draws too
-  EXPECT_EQ(units.DrawTargetToDamage(units.EnemyList, *hero.BattleActiveSkillFight), &right);
+  EXPECT_EQ(units.DrawTargetToDamage(units.EnemyList, *hero.PlainAttack), &right);
   EXPECT_EQ(units.DrawTargetToHeal(units.PlayerList, heal), nullptr);
 
-  left.ParamNowHp = 500;
-  middle.ParamNowHp = right.ParamNowHp = 200;
-  EXPECT_EQ(units.DrawTargetToDamage(units.EnemyList, *hero.BattleActiveSkillFight), &middle);
-  ally.ParamNowHp = 501;
+  left.Hp = 500;
+  middle.Hp = right.Hp = 200;
+  EXPECT_EQ(units.DrawTargetToDamage(units.EnemyList, *hero.PlainAttack), &middle);
+  ally.Hp = 501;
   EXPECT_EQ(units.DrawTargetToHeal(units.PlayerList, heal), nullptr);
-  ally.ParamNowHp = 500;
+  ally.Hp = 500;
   EXPECT_EQ(units.DrawTargetToHeal(units.PlayerList, heal), &ally);
 }
 
@@ -163,9 +162,9 @@ TEST_F(TargetingTest, EnemiesAimTheirCuresByWhatTheseDo) {
   Draws({});
   EXPECT_EQ(targetOf(Kind::ALL_ANOMALY_RECOVER), nullptr);
   EXPECT_EQ(targetOf(Kind::RESURRECTION), nullptr);
-  left.ParamNowSkillPoint = right.ParamNowSkillPoint = 10;
+  left.Sp = right.Sp = 10;
   EXPECT_EQ(targetOf(Kind::SP_RECOVER), &middle);
-  right.AnomalyState.Execution(EnumBattleAnomaly::POISON);
+  right.AnomalyState.Begin(EnumBattleAnomaly::POISON);
   middle.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
   EXPECT_EQ(targetOf(Kind::RESURRECTION), &middle);
   Draws({0});
@@ -182,27 +181,27 @@ TEST_F(TargetingTest, AutomaticPlayRevivesBeforeItHealsAndHealsBeforeItAttacks) 
   auto& heal = AddSkill(hero, {.type = Type::HEAL, .target = PLAYER_ONE, .sp = 20});
   auto& revive = WithEffect(AddSkill(hero, {.type = Type::BUFF_HEAL, .target = PLAYER_ONE}), Kind::RESURRECTION);
   auto expectChoice = [&](AUTO_TYPE type, const BattleActiveSkillBase& skill, const BaseBattleUnit& target) {
-    EXPECT_EQ(hero.LotteryAttackSkill(type), &target);
-    EXPECT_EQ(hero.SelectActiveSkill, &skill);
+    EXPECT_EQ(hero.DrawAction(type), &target);
+    EXPECT_EQ(hero.ChosenSkill, &skill);
   };
   units._specifiedHealHpRate = 0.5f;
-  hero.ParamNowSkillPoint = 30;
-  hero.ParamNowHp = middle.ParamNowHp = 100;
+  hero.Sp = 30;
+  hero.Hp = middle.Hp = 100;
   ally.UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
-  expectChoice(AUTO_TYPE::AUTO_ATTACK, *hero.BattleActiveSkillFight, middle);
+  expectChoice(AUTO_TYPE::AUTO_ATTACK, *hero.PlainAttack, middle);
   expectChoice(AUTO_TYPE::AUTO_SKILL, revive, ally);
   ally.UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
   expectChoice(AUTO_TYPE::AUTO_SKILL, heal, hero);
-  hero.ParamNowHp = 900;
+  hero.Hp = 900;
   expectChoice(AUTO_TYPE::AUTO_SKILL, slash, middle);
 }
 
 TEST_F(TargetingTest, EffectsBeforeDamageNeedTheirConditionAndAreJudgedOnTheAttacker) {
-  hero.SelectActiveSkill = &WithEffect(AddSkill(hero), Kind::SP_RECOVER);
-  BattleActiveSkillEffect& effect = *hero.SelectActiveSkill->ActiveEffect;
+  hero.ChosenSkill = &WithEffect(AddSkill(hero), Kind::SP_RECOVER);
+  BattleActiveSkillEffect& effect = *hero.ChosenSkill->ActiveEffect;
   effect.BeforeDamageActiveEffectSet.BeforeDamageActiveEffectPackageList.push_back(
       {.ActiveSkillEffect = EnumBattleEffectBeforeDamageActiveSkillEffect::DAMAGE_UP, .Value = 5000});
-  left.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);  // it would refuse the package
+  left.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);  // it would refuse the package
   auto damageUpWith = [&](EnumBattleConditionBeforeDamageType condition) {
     effect.BeforeDamageConditionSet.BeforeDamageConditionPackageList = {{condition}};
     units.GrantActiveEffectsBeforeDamage(hero, left);

@@ -36,8 +36,8 @@ void UnitEnemy::LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, 
 }
 
 void UnitEnemy::LoadRaidEnemyInfo(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp) {
-  LoadEnemyInfo(enemy, BattleCommon::SKL_EFC_AMOUNT_BASE, BattleCommon::SKL_EFC_AMOUNT_BASE);
-  ParamNowHp = RoundTowardZero(currentHp);
+  LoadEnemyInfo(enemy, BattleCommon::WholeAmount, BattleCommon::WholeAmount);
+  Hp = RoundTowardZero(currentHp);
   MonsterLv = battle->quest->RaidBattleInfo->RaidBossLevel;
 }
 
@@ -46,7 +46,7 @@ void UnitEnemy::SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRat
   int maxHp = RoundTowardZero(enemy.Hp * static_cast<double>(hpRate / 10000.0f));
   SetupBaseParams(maxHp, rated(enemy.Speed), rated(enemy.Attack), rated(enemy.Defense), rated(enemy.Intelligence));
   AttributeResistance.SetupResistance(enemy.AttributeResistanceIds);
-  AnomalyState.SetupAnomalyCorrectGuard(enemy.AnomalyResistanceIds);
+  AnomalyState.SetUpGuard(enemy.AnomalyResistanceIds);
 }
 
 void UnitEnemy::LoadPassiveSkill(const BattleEnemyUnitRecord& enemy) {
@@ -57,7 +57,7 @@ void UnitEnemy::LoadPassiveSkill(const BattleEnemyUnitRecord& enemy) {
 }
 
 bool UnitEnemy::IsOfOneKindWith(const UnitEnemy& other) const {
-  if (IsMonsterOnly()) return MoResId == other.MoResId;
+  if (IsMonsterOnly()) return TavrinResourceId == other.TavrinResourceId;
   return RiderRecord && other.RiderRecord &&
          RiderRecord->MasterRiderCategoryId == other.RiderRecord->MasterRiderCategoryId;
 }
@@ -71,7 +71,7 @@ void UnitEnemy::AddLetterIfTwin() {
   SetUnitName();
 }
 
-std::string_view UnitEnemy::ConvertTessmorRockIdName(TessmorRockName type) {
+std::string_view UnitEnemy::CategoryOfRock(TessmorRockName type) {
   if (type == TessmorRockName::ROCK) return "火薬岩";
   return type == TessmorRockName::ORE_ROCK ? "鉱石岩" : "";
 }
@@ -79,15 +79,15 @@ std::string_view UnitEnemy::ConvertTessmorRockIdName(TessmorRockName type) {
 void UnitEnemy::SetTessmorRock(const String& categoryId) {
   _rock = TessmorRockName::MAX;
   for (auto rock : {TessmorRockName::ROCK, TessmorRockName::ORE_ROCK})
-    if (categoryId.view() == ConvertTessmorRockIdName(rock)) _rock = rock;
-  IsVanishEnemy = IsNotActionOrder = CheckTessmorRock();
+    if (categoryId.view() == CategoryOfRock(rock)) _rock = rock;
+  VanishesInDeath = NeverActs = IsRock();
 }
 
 List<EnumAttribute> AttackAttributesOf(const String& actionTableId) {
   UnitEnemy enemy;
   enemy.ActionTable.Init(actionTableId);
   auto attributes = List<EnumAttribute>::Empty();
-  for (auto& skill : enemy.BattleActiveSkillList)
+  for (auto& skill : enemy.ActiveSkills)
     if (!attributes.Contains(skill->Attribute)) attributes.Add(skill->Attribute);
   return attributes;
 }

@@ -14,18 +14,18 @@ class UnitEnemy : public BaseBattleUnit {
 
   String EnemyId;
   bool IsBoss = false;
-  bool IsVanishEnemy = false;     // a rock: its shadow goes when it dies
-  bool IsNotActionOrder = false;  // a rock: it never acts
+  bool VanishesInDeath = false;  // a rock: its shadow goes when it dies
+  bool NeverActs = false;        // a rock: it never acts
 
   void LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate);  // 10000 leaves a value as it is
   void LoadRaidEnemyInfo(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp);
   void AddLetterIfTwin();  // enemies of one kind get the letters of their places
 
-  static std::string_view ConvertTessmorRockIdName(TessmorRockName type);  // its category; empty for what is no rock
+  static std::string_view CategoryOfRock(TessmorRockName type);  // its category; empty for what is no rock
   void SetTessmorRock(const String& categoryId);
-  bool CheckTessmorRock() const { return _rock != TessmorRockName::MAX; }
-  bool CheckTessmorRock(TessmorRockName type) const { return CheckTessmorRock() && _rock == type; }
-  String GetTessmorRockName() const { return String(ConvertTessmorRockIdName(_rock)); }
+  bool IsRock() const { return _rock != TessmorRockName::MAX; }
+  bool IsRock(TessmorRockName type) const { return IsRock() && _rock == type; }
+  String GetTessmorRockName() const { return String(CategoryOfRock(_rock)); }
 
  private:
   void SetUnitParameter(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate);

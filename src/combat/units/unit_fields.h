@@ -26,7 +26,7 @@ using PARTY_TYPE = Common_Define_PARTY_TYPE;
 
 // From tables and the party; constant afterwards. Skills keep their own state.
 struct UnitBuilt {
-  enum class VICTORY_PRODUCT { DEAD, DRAGON_HEAVEN_ESCAPE, DRAGON_HEAVEN_DEAD };  // how it leaves when defeated
+  enum class DEFEAT_SCENE { DEAD, DRAGON_HEAVEN_ESCAPE, DRAGON_HEAVEN_DEAD };  // how it leaves when defeated
 
   UnitBuilt();
   ~UnitBuilt();
@@ -39,7 +39,7 @@ struct UnitBuilt {
   Ref<CommonRaidPartyTag> LentTagInfo;  // of a friend's
 
   String UnitName, RiderName, TavrinName;
-  String PlResId, MoResId;  // the rider's is empty without a rider
+  String RiderResourceId, TavrinResourceId;  // the rider's is empty without a rider
   std::uint32_t Combat = 0;
   std::uint32_t RiderLv = 0, RiderRarity = 0, RiderPotentialLv = 0;
   std::uint32_t MonsterLv = 0, MonsterRarity = 0;
@@ -50,14 +50,14 @@ struct UnitBuilt {
   EnumRoleType RiderRoleType = EnumRoleType::NONE, TavrinRoleType = EnumRoleType::NONE;
   EnumMonsterColorAttribute MonsterColorAttr = EnumMonsterColorAttribute::NORMAL;
   int MobEnemyVoiceOffset = 0;
-  VICTORY_PRODUCT _victoryProduct = VICTORY_PRODUCT::DEAD;
+  DEFEAT_SCENE _defeatScene = DEFEAT_SCENE::DEAD;
 
   std::uint32_t StunValue = 0;  // the threshold
   BattleUnitSpecialEffect SpecialEffect;
 
-  std::vector<std::unique_ptr<BattleActiveSkillBase>> BattleActiveSkillList;  // all of them, by their Index
-  std::vector<BattleActiveSkillBase*> BattleActiveSkillTagList, BattleActiveSkillRiderList, BattleActiveSkillTavrinList;
-  BattleActiveSkillBase* BattleActiveSkillFight = nullptr;  // the plain attack
+  std::vector<std::unique_ptr<BattleActiveSkillBase>> ActiveSkills;  // all of them, by their Index
+  std::vector<BattleActiveSkillBase*> TagSkills, RiderSkills, TavrinSkills;
+  BattleActiveSkillBase* PlainAttack = nullptr;  // the plain attack
   std::vector<std::unique_ptr<BattlePassiveSkill>> PassiveSkillList;
 
   UnitFigure* Figure = nullptr;  // its models, which the view owns
@@ -65,9 +65,9 @@ struct UnitBuilt {
 
 // What BattleInterruptionUnitData holds, but for the skills and the action table.
 struct UnitKept {
-  int ParamNowHp = 0;
-  int ParamNowSkillPoint = 0;
-  int ParamNowLimitBreakSkillPoint = 0;  // held above the maximum
+  int Hp = 0;
+  int Sp = 0;
+  int SpAboveMax = 0;  // held above the maximum
   std::array<BattleUnitParam, SlotOf(BASE_PARAM_TYPE::TYPE_NUM)> _baseParams;
 
   BattleUnitStatus UnitStatus;
@@ -78,7 +78,7 @@ struct UnitKept {
   BattleUnitAnomalyState AnomalyState;
   std::vector<BattleUnitPassiveCover> PassiveCoverList;
 
-  BattleUnitParamRank StatusBuffRank;
+  BattleUnitParamRank ParamRanks;
   BattleUnitAttributeRank AttributeRank;        // of its resistance
   BattleUnitAttributeRank AttributeAttackRank;  // added to its attack rank
   BattleUnitDamageRate BattleDamageRate;
@@ -100,42 +100,41 @@ struct UnitKept {
 struct UnitPassing {
   // As the one who acts.
   NOT_ACTION_TYPE NotActionType = NOT_ACTION_TYPE::NONE;
-  BattleActiveSkillBase* SelectActiveSkill = nullptr;
-  int SelectTargetNo = 0;
-  std::vector<BattleTargetUnitInfo> TargetUnitNoList;  // its hits
-  UnitList TargetUnitList;                             // whom they strike, each once
-  bool IsCoveredAttack = false;                        // its attack lands on a covering unit
-  int CoveredAttackUnitNo = 0;                         // whom that attack was aimed at
-  bool IsIgnoreCoveredAttack = false;                  // its attack passes a covering unit
-  int IgnoreCoverNo = 0;                               // that unit
+  BattleActiveSkillBase* ChosenSkill = nullptr;
+  int ChosenTargetNo = 0;
+  std::vector<BattleTargetUnitInfo> Hits;  // its hits
+  UnitList TargetUnitList;                 // whom they strike, each once
+  bool IsCoveredAttack = false;            // its attack lands on a covering unit
+  int CoveredAttackUnitNo = 0;             // whom that attack was aimed at
+  bool IsIgnoreCoveredAttack = false;      // its attack passes a covering unit
+  int IgnoreCoverNo = 0;                   // that unit
   BattleUnitRankRate UnitRankRate;
 
   // As one who is acted upon.
   std::uint32_t AddStunValue = 0;
-  bool IsCanResurrection = false;
-  bool IsResurrectionActionTurn = false;         // it was resurrected in this action
-  bool IsCanAnomalyGrantedPassiveSkill = false;  // an ailment took hold in this action
+  bool WillRise = false;
+  bool HasJustRisen = false;   // it was resurrected in this action
+  bool HasNewAnomaly = false;  // an ailment took hold in this action
 
-  std::vector<BattleUnitAttackResultInfo> ActiveSkillHitInfoList;
-  std::vector<BattleUnitActiveEffectPackageResultInfo> ActiveEffectPackageResultInfoList;
-  std::vector<BattleUnitSkillEffectDamageResultInfo> SkillEffectDamageResultInfoList;
-  std::vector<BattleUnitAnomalyDamageResultInfo> AnomalyDamageResultInfoList;
-  std::vector<BattleUnitStatusResultInfo> StatusResultInfoList;
-  std::vector<BattleUnitPassiveSkillResultInfo> PassiveSkillResultInfo;
-  std::vector<BattleUnitPassiveRankChangeResultInfo> PassiveRankChangeResultInfoList;
-  std::vector<BattleUnitPassiveResultInvalidInfo> PassiveResultInvalidList;
-  std::optional<BattleUnitAnomalyResultInfo> AnomalyResultInfo;
+  std::vector<BattleUnitAttackResultInfo> ReceivedHits;
+  std::vector<BattleUnitActiveEffectPackageResultInfo> EffectResults;
+  std::vector<BattleUnitSkillEffectDamageResultInfo> GaugeRecords;
+  std::vector<BattleUnitAnomalyDamageResultInfo> AnomalyDamages;
+  std::vector<BattleUnitStatusResultInfo> StatusRequests;
+  std::vector<BattleUnitPassiveSkillResultInfo> FiredPassives;
+  std::vector<BattleUnitPassiveRankChangeResultInfo> RankRecords;
+  std::vector<BattleUnitPassiveResultInvalidInfo> GuardRecords;
+  std::optional<BattleUnitAnomalyResultInfo> AnomalyRequest;
   std::optional<BattleUnitAnomalyAddEffectInfo> AnomalyAddEffectInfo;
-  std::optional<BattleUnitResurrectionResultInfo> ResurrectionResultInfo;
+  std::optional<BattleUnitResurrectionResultInfo> ComebackRecord;
   std::optional<BattleUnitSkillEffectSpecialResultInfo> SkillSpecialResultInfo;
-  std::optional<BattleUnitActiveStateChangeInfo> ActiveStateChangeInfo;
+  std::optional<BattleUnitActiveStateChangeInfo> FormRecord;
   BattleUnitBeforeDamageHitResultInfo BeforeDamageHitResultInfo;
 
   // Of its HP, SP, ranks, ailments or life, which are yet to be played.
   bool HasChanges() const {
-    return !SkillEffectDamageResultInfoList.empty() || !StatusResultInfoList.empty() ||
-           !PassiveRankChangeResultInfoList.empty() || !PassiveResultInvalidList.empty() || AnomalyResultInfo ||
-           AnomalyAddEffectInfo || ResurrectionResultInfo;
+    return !GaugeRecords.empty() || !StatusRequests.empty() || !RankRecords.empty() || !GuardRecords.empty() ||
+           AnomalyRequest || AnomalyAddEffectInfo || ComebackRecord;
   }
   bool HasPendingResults() const;  // any record waits to be played: a save now would lose it
 };

@@ -46,8 +46,8 @@ std::vector<Ref<Tag>> FilledSlots(const Array<Ref<Tag>>& tags) {
 
 void TakePlace(BaseBattleUnit& unit, int firstNo, int index, std::size_t unitCount) {
   unit.UnitNo = firstNo + index;
-  unit.PosNo = BattleUnitController::GetUnitPosType(firstNo, index, static_cast<int>(unitCount));
-  ShowCue(cue::UnitModelGenerate{&unit});
+  unit.PosNo = BattleUnitController::PlaceInParty(firstNo, index, static_cast<int>(unitCount));
+  ShowCue(cue::LoadModels{&unit});
 }
 
 bool ReachesRecommendedPower(const QuestManager* quest, std::uint32_t combatPower) {
@@ -117,7 +117,7 @@ void AddWave(Battle& battle, const Wave& wave, float hpRate, float paramRate) {
 
 // Between two rows of its table the boss grows evenly. Its HP are the server's at every level: a boss that many fight
 // has a multiple of its row's.
-std::optional<MasterRaidGuardianDragonRecord> LerpParameterMasterRiderRecord(const OutputRaidBattleStart& raid) {
+std::optional<MasterRaidGuardianDragonRecord> BossAtLevel(const OutputRaidBattleStart& raid) {
   using Row = MasterRaidGuardianDragonRecord;
   auto rows = GroupOrderedBy<MasterRaidGuardianDragon>(raid.MasterRaidBossId, &Row::Level);
   if (rows.empty()) {
@@ -141,7 +141,7 @@ std::optional<MasterRaidGuardianDragonRecord> LerpParameterMasterRiderRecord(con
 }  // namespace
 
 // One stands in the middle, two on the outer places.
-int BattleUnitController::GetUnitPosType(int firstPosition, int loadedCount, int unitCount) {
+int BattleUnitController::PlaceInParty(int firstPosition, int loadedCount, int unitCount) {
   if (unitCount < loadedCount) {
     BATTLE_TRACE("想定していない値が返ってきています");
     return firstPosition;
@@ -206,7 +206,7 @@ bool BattleUnitController::GenerateEnemyNormal() {
 
 bool BattleUnitController::GenerateEnemyRaid() {
   const Ref<OutputRaidBattleStart>& raid = _battle.quest->RaidBattleInfo;
-  auto row = raid ? LerpParameterMasterRiderRecord(*raid) : std::nullopt;
+  auto row = raid ? BossAtLevel(*raid) : std::nullopt;
   BattleEnemyUnitRecord record;
   if (!row || !record.Load(*row, /*isBoss=*/true)) return false;
   UnitEnemy& boss = AddUnit(std::make_unique<UnitEnemy>(&_battle));
@@ -221,7 +221,7 @@ bool BattleUnitController::GenerateEnemyDebug() {
   for (const auto& row : MasterBattleEnemyTag::Instance().Records())
     if (wave.size() < PartySize && !AddEnemyOf<MasterBattleEnemyTag>(wave, row.Id, /*isBoss=*/false))
       Log::Warning(Format("MasterBattleEnemyTagRecordの取得失敗 : {0}", row.Id));
-  AddWave(_battle, wave, BattleCommon::SKL_EFC_AMOUNT_BASE, BattleCommon::SKL_EFC_AMOUNT_BASE);
+  AddWave(_battle, wave, BattleCommon::WholeAmount, BattleCommon::WholeAmount);
   return !wave.empty();
 }
 

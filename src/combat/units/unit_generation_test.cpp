@@ -49,7 +49,7 @@ class UnitGenerationTest : public QuestGame {
     quest->BlockList = {New<CommonQuestBattleBlock>(
         CommonQuestBattleBlock{.ParamRate = paramRate, .HpRate = hpRate, .MasterBattleEnemyPartyId = partyId})};
     bool isWhole = units.GenerateEnemy();
-    units.CreateBattleUnitList();
+    units.ListUnits();
     return isWhole;
   }
   static Ref<CommonRaidPartyTag> LentAoi() {
@@ -83,7 +83,7 @@ TEST_F(UnitGenerationTest, AWaveIsScaledPlacedAndLettered) {
   ASSERT_TRUE(GenerateWave("wolves", 15000, 3333));
   EXPECT_EQ(units.GetBattleUnit(5), nullptr);
   const UnitEnemy& second = *units.EnemyList[1];
-  EXPECT_THAT((std::array{second.UnitNo, second.PosNo, second.ParamMaxHp(), second.ParamAtk(), second.ParamSpd()}),
+  EXPECT_THAT((std::array{second.UnitNo, second.PosNo, second.MaxHp(), second.ParamAtk(), second.ParamSpd()}),
               ElementsAre(4, 5, 999, 499, 499));
   String plainName = second.UnitName;
   units.AddLettersToTwins();
@@ -124,7 +124,7 @@ TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
   }
   auto noEffects = Array<Ref<CommonQuestSpecialeffectTag>>::Empty();
   auto bossAt = [&](std::uint32_t level) {
-    quest->SetupRaidBattle(
+    quest->ChooseRaid(
         New<OutputRaidBattleStart>(OutputRaidBattleStart{.RaidBattleType = SlotOf(EnumRaidBattleType::RAID_BATTLE),
                                                          .MasterRaidBossId = "ember_guardian",
                                                          .RaidBossLevel = level,
@@ -133,10 +133,10 @@ TEST_F(UnitGenerationTest, ARaidBossGrowsBetweenItsRowsAndNeverBeyond) {
                                                          .SpecialEffectTagListArray = noEffects,
                                                          .RentalSpecialEffectTagListArray = noEffects}));
     EXPECT_TRUE(units.GenerateEnemy());
-    units.CreateBattleUnitList();
-    units.InitAllUnitHp();
+    units.ListUnits();
+    units.FillAllHp();
     const UnitEnemy& boss = *units.EnemyList[0];
-    return std::array{boss.ParamAtk(), boss.ParamMaxHp(), boss.ParamNowHp};
+    return std::array{boss.ParamAtk(), boss.MaxHp(), boss.Hp};
   };
   EXPECT_THAT(bossAt(5), ElementsAre(100, 5000, 1234));
   EXPECT_THAT(bossAt(15), ElementsAre(150, 5000, 1234));
@@ -153,7 +153,7 @@ TEST_F(UnitGenerationTest, AQuestMayLendItsOwnParty) {
   EXPECT_EQ(mio.TavrinName.str(), "ヒカリ");
   EXPECT_EQ(mio.TagInfo->Tavrin->TavrinId, "★5_hikari");
   EXPECT_EQ(mio.ParamInt(), static_cast<int>(UnitStats::GetTagParam(mio.TagInfo)->Intelligence));
-  EXPECT_EQ(mio.BattleActiveSkillList.size(), 5u);
+  EXPECT_EQ(mio.ActiveSkills.size(), 5u);
 }
 
 TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
@@ -162,14 +162,14 @@ TEST_F(UnitGenerationTest, FriendsGetTheQuestsRulesButNoBlessings) {
   quest->CurrentQuestRuleDataLst = BattleRulesOf("silent_room");
   quest->CurrentQuestTowerBlessDataLst = {
       New<BattleTowerBlessData>(MasterItemTowerBless::Instance().Get("bless_breath"))};
-  battle.questRule.SetupQuestRuleEffectValues();
-  battle.towerBless.SetupQuestTowerBlessEffectValues();
+  battle.questRule.SumUpRules();
+  battle.towerBless.SumUpBlessings();
   units.GeneratePlayer();
   units.GenerateFriend();
 
   auto skillsOf = [](const UnitPlayer& unit) {
     std::vector<std::string> lines;
-    for (const auto& skill : unit.BattleActiveSkillList)
+    for (const auto& skill : unit.ActiveSkills)
       lines.push_back(
           Format("{0} {1} {2}", skill->SlotNo, int(skill->QuestRuleSpValue), int(skill->TowerBlessSpValue)).str());
     return lines;
@@ -201,7 +201,7 @@ TEST_F(UnitGenerationTest, ATagWithAnUnknownRiderCanStillAttack) {
   tag->Rider->RiderId = "rider_nobody";
   UnitPlayer unit;
   unit.LoadPlayerUnitInfo(tag, /*isOverCombatPower=*/false, "なし");
-  EXPECT_TRUE(unit.BattleActiveSkillFight);
+  EXPECT_TRUE(unit.PlainAttack);
   EXPECT_THAT(std::exchange(complaints, {}), testing::Contains(testing::HasSubstr("rider_nobody")));
 }
 

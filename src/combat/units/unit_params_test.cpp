@@ -35,11 +35,11 @@ TEST(UnitParams, HpFallsWithItsMaximum) {
   Arena arena;
   UnitPlayer& unit = arena.AddPlayer({.hp = 1000});
   unit.AddBaseParamRateAmount(EnumParameterType::HP, 5000);
-  unit.UpdateNowHpWithMaxHp();
+  unit.FillHp();
   unit.SubBaseParamRateAmount(EnumParameterType::HP, 2500);
-  EXPECT_EQ(unit.ParamNowHp, 1250);
+  EXPECT_EQ(unit.Hp, 1250);
   unit.ResetBaseParam();
-  EXPECT_EQ(unit.ParamNowHp, 1000);
+  EXPECT_EQ(unit.Hp, 1000);
 }
 
 TEST(UnitParams, SharesRateEventAndRankAreAppliedInTurn) {
@@ -114,9 +114,9 @@ TEST(UnitParams, OnlyMaximumHpIsMultipliedInDouble) {
   UnitPlayer& unit = arena.AddPlayer({.hp = 1000, .atk = 1000});
   unit.SubBaseParamRateAmount(EnumParameterType::HP, 3000);
   unit.SubBaseParamRateAmount(EnumParameterType::ATTACK, 3000);
-  EXPECT_EQ(unit.ParamMaxHp(), 699);  // the float 0.7 is a little less than 0.7
+  EXPECT_EQ(unit.MaxHp(), 699);  // the float 0.7 is a little less than 0.7
   EXPECT_EQ(unit.ParamAtk(), 700);
-  EXPECT_EQ(arena.AddEnemy({.hp = 100'000'001}).ParamMaxHp(), 100'000'001);
+  EXPECT_EQ(arena.AddEnemy({.hp = 100'000'001}).MaxHp(), 100'000'001);
 }
 
 TEST(UnitParams, AnEventsEffectsAddUp) {
@@ -174,9 +174,9 @@ TEST(UnitRanks, EachBattleReadsItsOwnRates) {
     UnitPlayer& unit = arena.AddPlayer();
     unit.ParamRankUp(EnumParameterType::ATTACK, 2, 1);
     unit.AttributeAttackRankUp(EnumAttribute::FIRE, 2, 1);
-    EXPECT_EQ(unit.GetBufStateRate(EnumParameterType::ATTACK, EnumAttribute::FIRE), 2.0f);
-    EXPECT_EQ(unit.GetBufStateRate(EnumParameterType::ATTACK, EnumAttribute::ICE), 1.5f);
-    EXPECT_EQ(unit.GetAttributeBufStateRate(EnumAttribute::FIRE), 0) << "the rank of attacks is another";
+    EXPECT_EQ(unit.RankRateOf(EnumParameterType::ATTACK, EnumAttribute::FIRE), 2.0f);
+    EXPECT_EQ(unit.RankRateOf(EnumParameterType::ATTACK, EnumAttribute::ICE), 1.5f);
+    EXPECT_EQ(unit.AttributeRankRateOf(EnumAttribute::FIRE), 0) << "the rank of attacks is another";
   }
   Arena arena;
   FillTable<MasterBattleParamRank>("Id | ParameterTypeId | RankDistance | Coef\na | 1 | 102 | 30000\nb | 1 | 102 | 1");
@@ -205,46 +205,46 @@ TEST(UnitResistance, PointsAndRanksLowerWhatTheRowGives) {
 TEST(UnitHp, StaysWithinItsBoundsAndGutsLeaveOne) {
   Arena arena;
   UnitPlayer& unit = arena.AddPlayer({.hp = 1000});
-  unit.SetHpDamage(999);
+  unit.TakeDamage(999);
   EXPECT_EQ(unit.HpRate(), 1);
-  unit.SetHpRecover(INT32_MAX);
-  EXPECT_EQ(unit.ParamNowHp, 1000);
+  unit.Heal(INT32_MAX);
+  EXPECT_EQ(unit.Hp, 1000);
 
   auto& spent = Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::GUTS_GRANT, .count = 1});
   auto& fresh = Arena::AddPassive(unit, {.effect = BaseBattleUnit::PassiveEffect::GUTS_GRANT, .count = 3});
   spent.Count = 0;
-  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::GUTS);
-  unit.SetHpDamage(999);
+  unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::GUTS);
+  unit.TakeDamage(999);
   EXPECT_EQ(fresh.Count, 3u);
-  unit.SetHpDamage(5000);
-  EXPECT_EQ(unit.ParamNowHp, 1);
+  unit.TakeDamage(5000);
+  EXPECT_EQ(unit.Hp, 1);
   EXPECT_EQ(fresh.Count, 2u);
   EXPECT_EQ(arena.Shown<cue::PassivePop>().size(), 1u);
 
   unit.SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::GUTS);
-  unit.SetHpDamage(5000);
-  EXPECT_TRUE(unit.IsCanDie());
-  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ZOMBIE);
-  EXPECT_FALSE(unit.IsCanDie());
+  unit.TakeDamage(5000);
+  EXPECT_TRUE(unit.IsFalling());
+  unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ZOMBIE);
+  EXPECT_FALSE(unit.IsFalling());
 }
 
 TEST(UnitSp, WhatBreaksTheLimitIsReplacedAndSpentFirst) {
   Arena arena;
   UnitPlayer& unit = arena.AddPlayer({.sp = 90});
-  auto sp = [&] { return std::pair(unit.ParamNowSkillPoint, unit.ParamNowLimitBreakSkillPoint); };
-  unit.SkillPointAdd(60, true);
+  auto sp = [&] { return std::pair(unit.Sp, unit.SpAboveMax); };
+  unit.AddSp(60, true);
   EXPECT_EQ(sp(), std::pair(100, 50));
-  unit.SkillPointAdd(30, true);
-  unit.SkillPointAdd(99, false);
+  unit.AddSp(30, true);
+  unit.AddSp(99, false);
   EXPECT_EQ(sp(), std::pair(100, 30));
-  unit.SkillPointSub(10);
+  unit.SpendSp(10);
   EXPECT_EQ(sp(), std::pair(100, 20));
-  unit.SkillPointSub(30);
+  unit.SpendSp(30);
   EXPECT_EQ(sp(), std::pair(90, 0));
-  unit.SkillPointSub(200);
+  unit.SpendSp(200);
   EXPECT_EQ(sp(), std::pair(0, 0));
-  EXPECT_EQ(BaseBattleUnit::GetAddSpCorrection(7, 0.1f), 8);
-  EXPECT_EQ(BaseBattleUnit::GetAddSpCorrection(10, -1.5f), 0);
+  EXPECT_EQ(BaseBattleUnit::CorrectedSp(7, 0.1f), 8);
+  EXPECT_EQ(BaseBattleUnit::CorrectedSp(10, -1.5f), 0);
 }
 
 }  // namespace

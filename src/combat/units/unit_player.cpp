@@ -57,9 +57,9 @@ void SetSpModifiers(const BaseBattleUnit& unit, float BattleActiveSkillBase::* r
       skill->*direct = valueOf(ACTIVE_SKILL_CATEGORY::NONE, true) + valueOf(category, true);
     }
   };
-  set(unit.BattleActiveSkillTagList, ACTIVE_SKILL_CATEGORY::TAG);
-  set(unit.BattleActiveSkillRiderList, ACTIVE_SKILL_CATEGORY::RIDER);
-  set(unit.BattleActiveSkillTavrinList, ACTIVE_SKILL_CATEGORY::MONSTER);
+  set(unit.TagSkills, ACTIVE_SKILL_CATEGORY::TAG);
+  set(unit.RiderSkills, ACTIVE_SKILL_CATEGORY::RIDER);
+  set(unit.TavrinSkills, ACTIVE_SKILL_CATEGORY::MONSTER);
 }
 
 }  // namespace
@@ -73,7 +73,7 @@ void UnitPlayer::LoadTag(const CommonPartyTag& partyTag, Steps ownSteps) {
     ownSteps();
   } catch (const std::exception& failure) {
     Log::Error(failure.what());
-    if (!BattleActiveSkillFight) LoadFightActiveSkill();
+    if (!PlainAttack) LoadFightActiveSkill();
   }
 }
 
@@ -192,17 +192,14 @@ void UnitPlayer::PotentialSkillLoad(std::uint32_t PotentialLevel) {
 
 void UnitPlayer::SetupActiveSkillQuestRuleSp() {
   if (!battle) return;
-  SetSpModifiers(
-      *this, &BattleActiveSkillBase::QuestRuleSpRate, &BattleActiveSkillBase::QuestRuleSpValue,
-      [&](auto category, bool isDirect) { return battle->questRule.GetPlayerUseSpQuestRuleValue(category, isDirect); });
+  SetSpModifiers(*this, &BattleActiveSkillBase::QuestRuleSpRate, &BattleActiveSkillBase::QuestRuleSpValue,
+                 [&](auto category, bool isDirect) { return battle->questRule.SpCostChange(category, isDirect); });
 }
 
 void UnitPlayer::SetupActiveSkillTowerBlessSp() {
   if (!battle) return;
   SetSpModifiers(*this, &BattleActiveSkillBase::TowerBlessSpRate, &BattleActiveSkillBase::TowerBlessSpValue,
-                 [&](auto category, bool isDirect) {
-                   return battle->towerBless.GetPlayerUseSpQuestTowerBlessValue(category, isDirect);
-                 });
+                 [&](auto category, bool isDirect) { return battle->towerBless.SpCostChange(category, isDirect); });
 }
 
 EnumBattleSkillLabel UnitPlayer::GetTagActiveSkillLabel(const String& skillId) const {

@@ -17,13 +17,13 @@ SKILL_STATUS ReflectStatusOf(EnumBattleSkillRange range) {
 
 }  // namespace
 
-bool BaseBattleUnit::CheckCover() const {
+bool BaseBattleUnit::IsInCover() const {
   return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVER_GRANT) ||
          SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::COVERED);
 }
 
 void BaseBattleUnit::RemoveCover() {
-  SkillIndividualStatus.RemoveCoveredStatus(*this);
+  SkillIndividualStatus.ReleaseCovered(*this);
   SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
 }
 
@@ -36,7 +36,7 @@ bool BaseBattleUnit::DrawPassiveCover() {
   return false;
 }
 
-void BaseBattleUnit::PassiveCoverUnitRemove() {
+void BaseBattleUnit::SpendPassiveCover() {
   auto cover = std::ranges::find_if(PassiveCoverList, &BattleUnitPassiveCover::IsExecute);
   if (cover == PassiveCoverList.end()) return;
   cover->UpdateExecute(false);
@@ -48,9 +48,7 @@ void BaseBattleUnit::PassiveCoverUnitRemove() {
   }
 }
 
-bool BaseBattleUnit::IsEnableCounter() const {
-  return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_COUNTER);
-}
+bool BaseBattleUnit::CanCounter() const { return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_COUNTER); }
 int BaseBattleUnit::GetCounterTargetNo() const {
   return SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_COUNTER).Param1;
 }
@@ -61,23 +59,23 @@ int BaseBattleUnit::GetReflectTargetNo() const {
 void BaseBattleUnit::RemoveReflect() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::ENABLE_REFLECT); }
 void BaseBattleUnit::RemoveNotCritical() { SkillIndividualStatus.RemoveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL); }
 
-bool BaseBattleUnit::IsEnableReflect() const {
-  return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_REFLECT) && CheckActionEnableStatus();
+bool BaseBattleUnit::CanReflect() const {
+  return SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_REFLECT) && IsAbleToAct();
 }
 
 // The first hit of the running attack decides. An ally's help is no attack, and nobody answers himself.
 void BaseBattleUnit::ArmReflect() {
-  if (!CheckActionEnableStatus()) return;
-  for (const BattleUnitAttackResultInfo& hit : ActiveSkillHitInfoList) {
+  if (!IsAbleToAct()) return;
+  for (const BattleUnitAttackResultInfo& hit : ReceivedHits) {
     BaseBattleUnit* attacker = battle->units.GetBattleUnit(hit.attackUnitNo);
     if (!hit.isHit() || !attacker || !attacker->UnitStatus.CheckStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK)) continue;
     bool isHelp = attacker->IsPlayerOrFriend() == IsPlayerOrFriend() && !hit.isDamageSkillHit();
     if (isHelp || attacker == this) continue;
     SKILL_STATUS reflect = ReflectStatusOf(hit.skillRange);
     if (reflect == SKILL_STATUS::NONE || !SkillStatus.CheckActive(reflect)) return;
-    SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_REFLECT, {.param1 = SkillStatus.Info(reflect).param1,
-                                                                           .param2 = static_cast<int>(hit.skillRange),
-                                                                           .param3 = AimReflectionAt(*attacker)});
+    SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_REFLECT, {.param1 = SkillStatus.Info(reflect).param1,
+                                                                       .param2 = static_cast<int>(hit.skillRange),
+                                                                       .param3 = AimReflectionAt(*attacker)});
     return;
   }
 }
@@ -86,7 +84,7 @@ void BaseBattleUnit::ArmReflect() {
 int BaseBattleUnit::AimReflectionAt(BaseBattleUnit& attacker) {
   IsCoveredAttack = false;
   IsIgnoreCoveredAttack = false;
-  battle->units.TryPassiveCover(attacker, *this);
+  battle->units.DrawPassiveCoverFor(attacker, *this);
   const auto& covered = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::COVERED);
   const auto& passiveCovered = attacker.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
   if (!covered.IsActive && !passiveCovered.IsActive) return attacker.UnitNo;
@@ -94,7 +92,7 @@ int BaseBattleUnit::AimReflectionAt(BaseBattleUnit& attacker) {
   int coverNo = covered.IsActive ? covered.Param1 : passiveCovered.Param1;
   if (!covered.IsActive)
     if (const BaseBattleUnit* cover = battle->units.GetBattleUnit(coverNo))
-      AddAfterSpecialPop(*cover, PassiveEffect::COVER_GRANT);
+      PopSpecialWithDamage(*cover, PassiveEffect::COVER_GRANT);
   if (GetPassiveSkill(PassiveEffect::IGNORE_COVER)) {
     IsIgnoreCoveredAttack = true;
     IgnoreCoverNo = coverNo;

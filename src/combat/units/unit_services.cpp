@@ -13,13 +13,13 @@ namespace {
 constexpr float LongestMotionDelay = 0.3f;
 
 void QueueSpRecovery(BaseBattleUnit& unit, int amount, bool isLimitBreak) {
-  unit.SkillEffectDamageResultInfoList.push_back(
+  unit.GaugeRecords.push_back(
       {.Type = BattleUnitSkillEffectDamageResultInfo::TYPE::RECOVER_SP, .Value = amount, .IsLimitBreak = isLimitBreak});
 }
 
 void AnnounceSpRecoveryPassives(const BaseBattleUnit& unit) {
   for (const auto& skill : unit.PassiveSkillList)
-    if (skill->CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect::TURN_START_SP_RECOVER_UP, true))
+    if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::TURN_START_SP_RECOVER_UP, true))
       ShowCue(cue::PassivePop{&unit, skill.get(), cue::PassivePop::When::TURN_START});
 }
 
@@ -32,64 +32,64 @@ void SetUpEventEffects(const UnitList& party, const List<Ref<CommonQuestSpeciale
 
 }  // namespace
 
-void BattleUnitController::SpecialEffectSetting(const QuestManager& questManager) {
+void BattleUnitController::ApplyEventEffects(const QuestManager& questManager) {
   SetUpEventEffects(PlayerList, questManager.SpecialeffectTagList);
   SetUpEventEffects(FriendList, questManager.RentalSpecialEffectTagList);
 }
 
-void BattleUnitController::InitAllUnitHp() {
-  for (BaseBattleUnit* unit : _battle.IsRaid() ? PlayerAndFriendList : AllUnitList) unit->UpdateNowHpWithMaxHp();
+void BattleUnitController::FillAllHp() {
+  for (BaseBattleUnit* unit : _battle.IsRaid() ? PlayerAndFriendList : AllUnitList) unit->FillHp();
 }
 
 void BattleUnitController::InitSp() {
   for (BaseBattleUnit* unit : PlayerAndFriendList) {
-    unit->SkillPointAdd(BaseBattleUnit::GetAddSpCorrection(_initSp, 0), false);
+    unit->AddSp(BaseBattleUnit::CorrectedSp(_initSp, 0), false);
     int bonus = unit->SkillParams.GetSkillParamValue(SKILL_PARAM::SP_INIT_UP);
     if (bonus > 0) QueueSpRecovery(*unit, bonus, _battle.IsRaid());
   }
 }
 
-void BattleUnitController::TurnStartSpRecover() {
+void BattleUnitController::RecordTurnSp() {
   if (_battle.turns.Turn == 1) return;
   for (BaseBattleUnit* unit : PlayerAndFriendList) {
-    if (unit->IsDeadOrVanish() || unit->IsCanDie() || unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION))
+    if (unit->IsDeadOrVanish() || unit->IsFalling() || unit->UnitStatus.CheckStatusBit(UNIT_STATUS::ST_EXHAUSTION))
       continue;
     int bonus = unit->TurnResetParams.GetParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER);
-    QueueSpRecovery(*unit, BaseBattleUnit::GetAddSpCorrection(_turnStartSpRecover, RateOf(bonus)), false);
+    QueueSpRecovery(*unit, BaseBattleUnit::CorrectedSp(_turnStartSpRecover, RateOf(bonus)), false);
     if (bonus > BattleUnitTurnResetParams::DEFAULT_VALUE) AnnounceSpRecoveryPassives(*unit);
   }
 }
 
-void BattleUnitController::WaveEndInitAllUnit() {
+void BattleUnitController::EndWave() {
   for (BaseBattleUnit* unit : AllUnitList) unit->WaveEndEvent();
 }
 
-void BattleUnitController::TurnEndInitAllUnit() {
+void BattleUnitController::EndTurn() {
   for (BaseBattleUnit* unit : AllUnitList) unit->TurnEndEvent();
 }
 
-void BattleUnitController::NextUnitCheckAllUnit() {
-  for (BaseBattleUnit* unit : AllUnitList) unit->NextUnitCheckEvent();
+void BattleUnitController::DropLeftoverAnswers() {
+  for (BaseBattleUnit* unit : AllUnitList) unit->DropLeftoverAnswers();
 }
 
-void BattleUnitController::NextWaveAllUnit() {
+void BattleUnitController::EnterNextWave() {
   for (BaseBattleUnit* unit : AllUnitList) unit->NextWaveEvent();
   UnitList living = PlayerAndFriendList;
   living.RemoveAll([](auto* unit) { return unit->IsDead(); });
-  SetMultipleUnitMotion(living, UNIT_MOT_TYPE::WAIT);
+  DrawMotions(living, UNIT_MOT_TYPE::WAIT);
 }
 
-void BattleUnitController::UpdateSkillCoolTimeTurn() {
-  for (BaseBattleUnit* unit : AllUnitList) unit->UpdateSkillCoolTimeTurn();
+void BattleUnitController::CountCoolTimes() {
+  for (BaseBattleUnit* unit : AllUnitList) unit->CountCoolTimes();
 }
 
-void BattleUnitController::RemoveResurrectionActionTurnAllUnit() {
-  for (BaseBattleUnit* unit : AllUnitList) unit->IsResurrectionActionTurn = false;
+void BattleUnitController::ForgetRisen() {
+  for (BaseBattleUnit* unit : AllUnitList) unit->HasJustRisen = false;
 }
 
-void BattleUnitController::PlayerPositionSetUp() const { ShowCue(cue::UnitsPlaced{PlayerList}); }
-void BattleUnitController::EnemyPositionSetUp() const { ShowCue(cue::UnitsPlaced{EnemyList}); }
-void BattleUnitController::FriendPositionSetUp() const { ShowCue(cue::UnitsPlaced{FriendList}); }
+void BattleUnitController::PlacePlayers() const { ShowCue(cue::UnitsPlaced{PlayerList}); }
+void BattleUnitController::PlaceEnemies() const { ShowCue(cue::UnitsPlaced{EnemyList}); }
+void BattleUnitController::PlaceFriends() const { ShowCue(cue::UnitsPlaced{FriendList}); }
 
 void BattleUnitController::UnitVisible(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const {
   for (const UnitPlayer* unit : PlayerList) SwitchVisible(isPlayerVisible, *unit);
@@ -103,14 +103,14 @@ void BattleUnitController::SwitchVisible(bool isVisible, const BaseBattleUnit& u
 
 float BattleUnitController::DrawMotionDelay() { return _battle.random.DrawFloat(0, LongestMotionDelay); }
 
-void BattleUnitController::SetMultipleUnitMotion(const UnitList& unitList, UNIT_MOT_TYPE type) {
+void BattleUnitController::DrawMotions(const UnitList& unitList, UNIT_MOT_TYPE type) {
   for (int i = 0; i < unitList.Count(); ++i) {
     float delay = i == 0 ? 0 : DrawMotionDelay();
     ShowCue(cue::UnitMotion{unitList[i], type, delay});
   }
 }
 
-void BattleUnitController::SetStateChangeAllModel(BaseBattleUnit& unit, int stateIndex) {
+void BattleUnitController::SetForm(BaseBattleUnit& unit, int stateIndex) {
   unit.StateIndex = stateIndex;
   ShowCue(cue::UnitFormSet{&unit});
 }

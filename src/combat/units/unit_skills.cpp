@@ -45,30 +45,30 @@ bool IsBetterSkill(const BattleActiveSkillBase* a, const BattleActiveSkillBase* 
 // Selects the skill, and asks one of the unit controller's choosers for its target.
 template <class Chooser>
 BaseBattleUnit* TrySkill(BaseBattleUnit& unit, BattleActiveSkillBase* skill, Chooser chooser) {
-  unit.SelectActiveSkill = skill;
+  unit.ChosenSkill = skill;
   if (!skill) return nullptr;
   BattleUnitController& units = unit.battle->units;
-  return (units.*chooser)(units.GetCanTargetUnitList(unit), *skill);
+  return (units.*chooser)(units.PossibleTargetsOf(unit), *skill);
 }
 
 }  // namespace
 
 BattleActiveSkillBase& BaseBattleUnit::AddActiveSkill(std::unique_ptr<BattleActiveSkillBase> skill) {
-  skill->Index = static_cast<int>(BattleActiveSkillList.size());
+  skill->Index = static_cast<int>(ActiveSkills.size());
   switch (BattleActiveSkillBase::SkillCategoryOf(skill->ActiveSkillType)) {
     case ACTIVE_SKILL_CATEGORY::TAG:
-      BattleActiveSkillTagList.push_back(skill.get());
+      TagSkills.push_back(skill.get());
       break;
     case ACTIVE_SKILL_CATEGORY::RIDER:
-      BattleActiveSkillRiderList.push_back(skill.get());
+      RiderSkills.push_back(skill.get());
       break;
     case ACTIVE_SKILL_CATEGORY::ATTACK:
-      BattleActiveSkillFight = skill.get();
+      PlainAttack = skill.get();
       break;
     default:
-      BattleActiveSkillTavrinList.push_back(skill.get());
+      TavrinSkills.push_back(skill.get());
   }
-  return *BattleActiveSkillList.emplace_back(std::move(skill));
+  return *ActiveSkills.emplace_back(std::move(skill));
 }
 
 void BaseBattleUnit::LoadTagActiveSkill(const String& id, EnumBattleSkillLabel labelType, int slotNo) {
@@ -143,12 +143,11 @@ void BaseBattleUnit::PartyPassiveSkillLoad(const String& passiveSetId, PASSIVE_I
 }
 
 BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(PassiveEffect passiveSkillEffect) const {
-  return FirstActivePassive(*this, [&](auto& skill) { return skill.CheckExistSkillEffect(passiveSkillEffect, false); });
+  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasEffect(passiveSkillEffect, false); });
 }
 
 BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(PassiveEffect passiveSkillEffect, std::uint32_t type) const {
-  return FirstActivePassive(*this,
-                            [&](auto& skill) { return skill.CheckExistSkillEffect(passiveSkillEffect, type, false); });
+  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasEffect(passiveSkillEffect, type, false); });
 }
 
 BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(const String& id) const {
@@ -158,13 +157,12 @@ BattlePassiveSkill* BaseBattleUnit::GetPassiveSkill(const String& id) const {
 BaseBattleUnit::PassiveSkills BaseBattleUnit::GetPassiveSkillList(PassiveEffect passiveSkillEffect) const {
   PassiveSkills found;
   for (const auto& skill : PassiveSkillList)
-    if (skill->CheckExistSkillEffect(passiveSkillEffect, true)) found.push_back(skill.get());
+    if (skill->HasEffect(passiveSkillEffect, true)) found.push_back(skill.get());
   return found;
 }
 
 BattlePassiveSkill* BaseBattleUnit::GetBeforeDamagePassiveSkill(BeforeDamagePassiveEffect passiveSkillEffect) const {
-  return FirstActivePassive(*this,
-                            [&](auto& skill) { return skill.CheckExistBeforeDamageSkillEffect(passiveSkillEffect); });
+  return FirstActivePassive(*this, [&](auto& skill) { return skill.HasBeforeDamageEffect(passiveSkillEffect); });
 }
 
 bool BaseBattleUnit::IsSealedSkillType(EnumBattleSkillType skillType) const {
@@ -180,39 +178,39 @@ bool BaseBattleUnit::IsSealedSkillRange(EnumBattleSkillRange skillRange) const {
          SkillStatus.CheckActive(SKILL_STATUS::CAN_NOT_USE_SKILL_LONG_GRANT);
 }
 
-void BaseBattleUnit::UpdateSealedSkill() {
-  for (const auto& skill : BattleActiveSkillList)
-    skill->IsSkillBlock = IsSealedSkillType(skill->SkillTypeMain) || IsSealedSkillRange(skill->SkillRange);
+void BaseBattleUnit::SealSkills() {
+  for (const auto& skill : ActiveSkills)
+    skill->IsSealed = IsSealedSkillType(skill->SkillTypeMain) || IsSealedSkillRange(skill->SkillRange);
 }
 
-void BaseBattleUnit::UpdateSkillCoolTimeTurn() {
-  for (const auto& skill : BattleActiveSkillList) skill->SubCoolTimeTurn();
+void BaseBattleUnit::CountCoolTimes() {
+  for (const auto& skill : ActiveSkills) skill->SubCoolTimeTurn();
 }
 
 bool BaseBattleUnit::CanUseSkill(const BattleActiveSkillBase& skill) const {
-  return skill.CheckUseCount() && !skill.IsSkillBlock && skill.CheckUseCoolTimeSkill() &&
-         GetNowSkillPoint() >= std::int64_t{skill.GetBattleConsumeSp(this)};
+  return skill.HasUsesLeft() && !skill.IsSealed && skill.IsCooledDown() &&
+         HeldSp() >= std::int64_t{skill.SpCostFor(this)};
 }
 
 void BaseBattleUnit::CollectSkillChoices(SkillChoices& choices) const {
   choices.clear();
-  choices.reserve(BattleActiveSkillList.size());
+  choices.reserve(ActiveSkills.size());
   auto add = [&](BattleActiveSkillBase* skill) {
     choices.insert(std::ranges::upper_bound(choices, skill, IsBetterSkill), skill);
   };
-  for (const auto* list : {&BattleActiveSkillTagList, &BattleActiveSkillRiderList, &BattleActiveSkillTavrinList})
+  for (const auto* list : {&TagSkills, &RiderSkills, &TavrinSkills})
     for (BattleActiveSkillBase* skill : *list)
       if (CanUseSkill(*skill)) add(skill);
-  if (BattleActiveSkillFight) add(BattleActiveSkillFight);
+  if (PlainAttack) add(PlainAttack);
 }
 
-BaseBattleUnit* BaseBattleUnit::LotteryAttackSkill(AUTO_TYPE type) {
-  if (!IsPlayerOrFriend()) return LotteryEnemySkill();
+BaseBattleUnit* BaseBattleUnit::DrawAction(AUTO_TYPE type) {
+  if (!IsPlayerOrFriend()) return DrawEnemyAction();
   constexpr auto ToRevive = &BattleUnitController::DrawTargetToRevive;
   constexpr auto ToHeal = &BattleUnitController::DrawTargetToHeal;
   constexpr auto ToDamage = &BattleUnitController::DrawTargetToDamage;
   if (type == AUTO_TYPE::AUTO_ATTACK)
-    if (BaseBattleUnit* target = TrySkill(*this, BattleActiveSkillFight, ToDamage)) return target;
+    if (BaseBattleUnit* target = TrySkill(*this, PlainAttack, ToDamage)) return target;
 
   CollectSkillChoices(_skillChoices);
   auto firstTarget = [&](EnumBattleSkillType skillType, auto chooser) -> BaseBattleUnit* {
@@ -228,12 +226,12 @@ BaseBattleUnit* BaseBattleUnit::LotteryAttackSkill(AUTO_TYPE type) {
 }
 
 // A table whose skills find no target must not hold the battle up: in the end the enemy makes its plain attack.
-BaseBattleUnit* BaseBattleUnit::LotteryEnemySkill() {
+BaseBattleUnit* BaseBattleUnit::DrawEnemyAction() {
   constexpr int MaxDraws = 100;
   constexpr auto ToUse = &BattleUnitController::DrawTarget;
   for (int draw = 0; draw < MaxDraws; ++draw)
     if (BaseBattleUnit* target = TrySkill(*this, ActionTable.DrawSkill(), ToUse)) return target;
-  return TrySkill(*this, BattleActiveSkillFight, ToUse);
+  return TrySkill(*this, PlainAttack, ToUse);
 }
 
 }  // namespace velden

@@ -27,7 +27,7 @@ TEST(UnitSkills, ChoicesAreSortedByCostThenPowerThenKind) {
   Arena::AddSkill(unit, {.id = "grown", .kind = MONSTER2, .sp = 20}).AddPower = 1;
   Arena::AddSkill(unit, {.id = "dear", .sp = 110, .power = 1});
   EXPECT_EQ(ChoicesOf(unit), "grown tag1 tag2 tavrin たたかう ");
-  unit.ParamNowLimitBreakSkillPoint = 10;
+  unit.SpAboveMax = 10;
   EXPECT_EQ(ChoicesOf(unit), "dear grown tag1 tag2 tavrin たたかう ");
 }
 
@@ -36,8 +36,8 @@ TEST(UnitSkills, TheLotteryFindsTheBestOfAnyNumberOfSkills) {
   UnitPlayer& unit = arena.AddPlayer({.sp = 100});
   UnitEnemy& enemy = arena.AddEnemy();
   for (std::uint32_t sp = 1; sp <= 40; ++sp) Arena::AddSkill(unit, {.sp = sp});
-  EXPECT_EQ(unit.LotteryAttackSkill(AUTO_TYPE::AUTO_SKILL), &enemy);
-  EXPECT_EQ(unit.SelectActiveSkill->BaseSp, 40u);
+  EXPECT_EQ(unit.DrawAction(AUTO_TYPE::AUTO_SKILL), &enemy);
+  EXPECT_EQ(unit.ChosenSkill->BaseSp, 40u);
 }
 
 TEST(UnitSkills, SealsUsesAndCoolTimesLeaveAllButThePlainAttackOut) {
@@ -50,10 +50,10 @@ TEST(UnitSkills, SealsUsesAndCoolTimesLeaveAllButThePlainAttackOut) {
   Arena::AddSkill(unit, {.id = "cooling", .range = LONG}).RemainingCoolTimeTurn = 1;
   for (auto seal :
        {SKILL_STATUS::CAN_NOT_USE_SKILL_SHORT_GRANT, SKILL_STATUS::CAN_NOT_USE_SKILL_HEAL_GRANT, SKILL_STATUS::NONE})
-    unit.SkillStatus.SetupForce(seal, false, 0, 0, 0, 0, 1);
+    unit.SkillStatus.Grant(seal, false, 0, 0, 0, 0, 1);
   unit.BeforeActionEvent();
   EXPECT_EQ(ChoicesOf(unit), "たたかう ");
-  unit.UpdateSkillCoolTimeTurn();
+  unit.CountCoolTimes();
   EXPECT_EQ(ChoicesOf(unit), "cooling たたかう ");
   unit.ActionEndEvent();
   unit.BeforeActionEvent();
@@ -68,7 +68,7 @@ TEST(UnitSkills, ThePlainAttackReachesAsFarAsTheWeapon) {
     unit.RiderRecord = New<MasterRiderRecord>();
     unit.RiderRecord->WeaponId = weapon;
     unit.LoadFightActiveSkill();
-    EXPECT_EQ(unit.BattleActiveSkillFight->SkillRange, range) << weapon;
+    EXPECT_EQ(unit.PlainAttack->SkillRange, range) << weapon;
   }
 }
 
@@ -83,7 +83,7 @@ TEST(UnitSkills, MissingRowsAreSkipped) {
   unit.RiderPassiveSkillLoad("none");
   unit.PartyPassiveSkillLoad("none", PASSIVE_ICON_TYPE::PARTY, 1);
   unit.PartyPassiveSkillLoad("set", PASSIVE_ICON_TYPE::PARTY, 4);
-  EXPECT_TRUE(unit.BattleActiveSkillList.empty());
+  EXPECT_TRUE(unit.ActiveSkills.empty());
   ASSERT_EQ(unit.PassiveSkillList.size(), 1u);
   EXPECT_EQ(unit.PassiveSkillList[0]->DisplayName.str(), "結束");
   EXPECT_EQ(unit.PassiveSkillList[0]->PartySkillLv, 4u);
@@ -92,8 +92,8 @@ TEST(UnitSkills, MissingRowsAreSkipped) {
 TEST(UnitSkills, AnEnemyWithoutAnyTargetEndsAtItsPlainAttack) {
   Arena arena;
   UnitEnemy& enemy = arena.AddEnemy();
-  EXPECT_EQ(enemy.LotteryAttackSkill(AUTO_TYPE::NONE), nullptr);
-  EXPECT_EQ(enemy.SelectActiveSkill, enemy.BattleActiveSkillFight);
+  EXPECT_EQ(enemy.DrawAction(AUTO_TYPE::NONE), nullptr);
+  EXPECT_EQ(enemy.ChosenSkill, enemy.PlainAttack);
 }
 
 }  // namespace

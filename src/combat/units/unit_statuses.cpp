@@ -23,13 +23,13 @@ constexpr QuasiAnomaly QuasiAnomalies[] = {
 
 }  // namespace
 
-bool BaseBattleUnit::IsCanDie() const {
-  return ParamNowHp == 0 && !IsDead() && !IsVanish() && !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
+bool BaseBattleUnit::IsFalling() const {
+  return Hp == 0 && !IsDead() && !IsVanish() && !SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE);
 }
 
 void BaseBattleUnit::SetDeadStatus() {
   UnitStatus.SetStatusBit(UNIT_STATUS::DEAD);
-  ResetAllParam(BattleUnitController::GetEnableResurrectionType(*this) != BattleUnitResurrectionResultInfo::TYPE::NONE);
+  ResetState(BattleUnitController::ComebackOf(*this) != BattleUnitResurrectionResultInfo::TYPE::NONE);
   battle->units.AddDeadUnit(*this);
 }
 
@@ -39,27 +39,27 @@ void BaseBattleUnit::SetVanishStatus() {
   battle->units.AddDeadUnit(*this);
 }
 
-void BaseBattleUnit::ResetAllParam(bool isResurrection) {
-  PassiveCoverUnitRemove();
+void BaseBattleUnit::ResetState(bool isResurrection) {
+  SpendPassiveCover();
   if (isResurrection)
     BattlePassiveSkillEffectProcess::SwitchOffAllButReviving(*this);
   else
-    BattlePassiveSkillEffectProcess::ForceOffPassiveSkillOneUnit(*this);
+    BattlePassiveSkillEffectProcess::SwitchOffAll(*this);
   BattlePassiveSkillEffectProcess::TakeBackEffectsOn(*this);
-  SkillIndividualStatus.RemoveCoverCoveredStatus(*this);
-  PassiveRankChangeResultInfoList.clear();
+  SkillIndividualStatus.EndCovers(*this);
+  RankRecords.clear();
   ResetSkillStatuses();
   RemoveAllQuasiAnomalyStatus();
   ReleaseAllRankUp();
   ReleaseAllRankDown();
   AttributeResistance.ResetSkillAmount();
-  if (AnomalyState.IsAnomaly()) AnomalyState.Remove();
+  if (AnomalyState.HasAnomaly()) AnomalyState.Remove();
   AnomalyState.ResetAddGuardRank();
-  AnomalyState.ResetAddCorrectGrant();
+  AnomalyState.ResetGrantRates();
   BattleDamageRate.ResetSkillAmountAll();
   BattleDamageRate.ResetTempAmountAll();
   ResetBaseParam();
-  AnomalyResultInfo.reset();
+  AnomalyRequest.reset();
   AnomalyAddEffectInfo.reset();
 }
 
@@ -70,20 +70,20 @@ void BaseBattleUnit::ResetSkillStatuses() {
   TurnResetParams.ResetParam();
 }
 
-void BaseBattleUnit::SetStatusRequest(UNIT_STATUS status, bool isEnable) {
-  StatusResultInfoList.push_back({status, isEnable ? CHANGE_TYPE::ENABLE : CHANGE_TYPE::DISABLE});
+void BaseBattleUnit::RequestStatus(UNIT_STATUS status, bool isEnable) {
+  StatusRequests.push_back({status, isEnable ? CHANGE_TYPE::ENABLE : CHANGE_TYPE::DISABLE});
 }
 
-bool BaseBattleUnit::IsExistStatusRequest(UNIT_STATUS status) const {
-  return std::ranges::count(StatusResultInfoList, status, &BattleUnitStatusResultInfo::Status) > 0;
+bool BaseBattleUnit::HasStatusRequest(UNIT_STATUS status) const {
+  return std::ranges::count(StatusRequests, status, &BattleUnitStatusResultInfo::Status) > 0;
 }
 
-void BaseBattleUnit::RemoveStatusBitAll(UNIT_STATUS status) {
+void BaseBattleUnit::EndStatus(UNIT_STATUS status) {
   for (const QuasiAnomaly& quasi : QuasiAnomalies)
     if (quasi.status == status) UnitStatus.RemoveStatusBit(quasi.status | quasi.skipEnd);
 }
 
-void BaseBattleUnit::RemoveStatusBitStatusAnomalyAll() {
+void BaseBattleUnit::ClearQuasiAnomalyBits() {
   for (const QuasiAnomaly& quasi : QuasiAnomalies) UnitStatus.RemoveStatusBit(quasi.status | quasi.skipEnd);
 }
 
@@ -93,18 +93,18 @@ bool BaseBattleUnit::HasQuasiAnomaly() const {
 }
 
 void BaseBattleUnit::RemoveAllQuasiAnomalyStatus() {
-  RemoveStatusBitStatusAnomalyAll();
+  ClearQuasiAnomalyBits();
   ShowCue(cue::QuasiAnomalyEffectEnded{this});
-  StatusResultInfoList.clear();
+  StatusRequests.clear();
   ResetStun();
 }
 
-void BaseBattleUnit::ResetAllQuasiAnomalyState() {
+void BaseBattleUnit::GiveWayToAnomaly() {
   if (!HasQuasiAnomaly()) return;
   if (UnitStatus.CheckStatusBit(UNIT_STATUS::ST_STUN)) ResetStun();
   IsBeforeStun = false;
   IsStun = false;
-  RemoveStatusBitStatusAnomalyAll();
+  ClearQuasiAnomalyBits();
   ShowCue(cue::QuasiAnomalyEffectEnded{this});
 }
 
@@ -133,26 +133,26 @@ void BaseBattleUnit::ResetStun() {
   AddStunValue = 0;
 }
 
-bool BaseBattleUnit::CheckActionEnableStatus() const {
-  return !IsDead() && !IsCanDie() && !IsVanish() && !AnomalyState.IsDisabling() && !HasQuasiAnomaly();
+bool BaseBattleUnit::IsAbleToAct() const {
+  return !IsDead() && !IsFalling() && !IsVanish() && !AnomalyState.IsDisabling() && !HasQuasiAnomaly();
 }
 
-void BaseBattleUnit::UpdateNotActionType(bool isRemoveCheck) {
+void BaseBattleUnit::DrawNotActionType(bool isBeforeAction) {
   NotActionType = NOT_ACTION_TYPE::NONE;
-  if (CheckActionEnableStatus()) return;
-  NOT_ACTION_TYPE ofAnomaly = AnomalyState.DrawHindrance(isRemoveCheck);
-  NOT_ACTION_TYPE ofStatus = CountLostTurn(isRemoveCheck);  // also when the ailment holds the unit
+  if (IsAbleToAct()) return;
+  NOT_ACTION_TYPE ofAnomaly = AnomalyState.DrawHindrance(isBeforeAction);
+  NOT_ACTION_TYPE ofStatus = CountLostTurn(isBeforeAction);  // also when the ailment holds the unit
   NotActionType = ofAnomaly != NOT_ACTION_TYPE::NONE ? ofAnomaly : ofStatus;
 }
 
 // Each quasi-ailment costs one action: the first removal check marks it, the next asks for its removal.
-NOT_ACTION_TYPE BaseBattleUnit::CountLostTurn(bool isRemoveCheck) {
-  if (!isRemoveCheck) return GetQuasiNotActionType();
+NOT_ACTION_TYPE BaseBattleUnit::CountLostTurn(bool isBeforeAction) {
+  if (!isBeforeAction) return GetQuasiNotActionType();
   NOT_ACTION_TYPE reason = NOT_ACTION_TYPE::NONE;
   for (const QuasiAnomaly& quasi : QuasiAnomalies) {
     if (!UnitStatus.CheckStatusBit(quasi.status)) continue;
     if (UnitStatus.CheckStatusBit(quasi.skipEnd)) {
-      SetStatusRequest(quasi.status, false);
+      RequestStatus(quasi.status, false);
       if (quasi.status == UNIT_STATUS::ST_STUN) ResetStun();
     } else {
       UnitStatus.SetStatusBit(quasi.skipEnd);
@@ -179,13 +179,13 @@ bool BaseBattleUnit::LosesAction() const {
 
 void BaseBattleUnit::BeforeActionEvent() {
   UnitStatus.SetStatusBit(UNIT_STATUS::ACTIVE_PHASE);
-  StatusBuffRank.UpdateActiveTurn();
+  ParamRanks.UpdateActiveTurn();
   AttributeRank.UpdateActiveTurn();
   AttributeAttackRank.UpdateActiveTurn();
-  AnomalyState.TurnRemoveRequest();
-  SkillStatus.UpdateTurn();
-  SkillParams.UpdateTurn();
-  UpdateSealedSkill();
+  AnomalyState.RequestDueRecovery();
+  SkillStatus.CountDown();
+  SkillParams.CountDown();
+  SealSkills();
   RemoveCover();
   SkillStatus.BeforeActionHpRecover();
 }
@@ -194,19 +194,19 @@ void BaseBattleUnit::AttackActionEndEvent() { SkillIndividualStatus.RemoveStatus
 
 void BaseBattleUnit::ActionEndEvent() {
   UnitStatus.RemoveStatusBit(UNIT_STATUS::ACTIVE_PHASE);
-  AnomalyState.TurnUpdate();
-  StatusBuffRank.EndRanks();
+  AnomalyState.CountTurn();
+  ParamRanks.EndRanks();
   AttributeRank.EndRanks();
   AttributeAttackRank.EndRanks();
-  SkillStatus.UpdateRemove();
-  SkillParams.UpdateRemove();
-  TargetUnitNoList.clear();
-  SelectActiveSkill = nullptr;
+  SkillStatus.EndDue();
+  SkillParams.EndDue();
+  Hits.clear();
+  ChosenSkill = nullptr;
   BiAttackCount = 0;
 }
 
-void BaseBattleUnit::NextUnitCheckEvent() {
-  if (IsEnableCounter()) {
+void BaseBattleUnit::DropLeftoverAnswers() {
+  if (CanCounter()) {
     RemoveCounter();
     BATTLE_WARN("{0}に未処理の反撃ステータスが残っています。", UnitName);
   }
@@ -222,12 +222,12 @@ void BaseBattleUnit::WaveEndEvent() { ResetSkillStatuses(); }
 
 void BaseBattleUnit::NextWaveEvent() {
   ActionCountLog = 0;
-  ResetAllParam(false);
+  ResetState(false);
 }
 
 void BaseBattleUnit::DrawWakeUp() {
   if (AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::SLEEP) return;
-  for (const BattleUnitAttackResultInfo& hit : ActiveSkillHitInfoList)
+  for (const BattleUnitAttackResultInfo& hit : ReceivedHits)
     if (hit.isDamageSkillHit()) AnomalyState.DrawWakeUp("ねむり");
 }
 

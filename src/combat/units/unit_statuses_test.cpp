@@ -15,16 +15,16 @@ struct UnitStatuses : testing::Test {
     actor.ActionEndEvent();
   }
   static void Cover(BaseBattleUnit& cover, BaseBattleUnit& covered) {
-    cover.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVER_GRANT);
-    covered.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = cover.UnitNo});
+    cover.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVER_GRANT);
+    covered.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVERED, {.param1 = cover.UnitNo});
   }
   // `enemy` attacks `unit`, which then decides whether it reflects.
   void Attack(std::initializer_list<std::pair<HIT_RESULT, EnumBattleSkillRange>> hits) {
     unit.RemoveReflect();
-    unit.ActiveSkillHitInfoList.clear();
+    unit.ReceivedHits.clear();
     enemy.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
     for (auto [result, range] : hits)
-      unit.ActiveSkillHitInfoList.push_back({.attackUnitNo = enemy.UnitNo, .skillRange = range, .hitResult = result});
+      unit.ReceivedHits.push_back({.attackUnitNo = enemy.UnitNo, .skillRange = range, .hitResult = result});
     unit.ArmReflect();
   }
 
@@ -34,8 +34,8 @@ struct UnitStatuses : testing::Test {
 };
 
 TEST_F(UnitStatuses, TurnsCountTheUnitsOwnActions) {
-  unit.SkillStatus.SetupForce(SKILL_STATUS::AVOID, true, 3000, 0, 0, 0, 2);
-  unit.SkillStatus.SetupForce(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, false, 1000, 0, 0, 0, 0);
+  unit.SkillStatus.Grant(SKILL_STATUS::AVOID, true, 3000, 0, 0, 0, 2);
+  unit.SkillStatus.Grant(SKILL_STATUS::BEFORE_ACTION_HP_RATE_RECOVERY, false, 1000, 0, 0, 0, 0);
   unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 2000, 0, "brief", 2);
   unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 300, 0, "lasting", 0);
   unit.SkillParams.AddAccessoryValueParam(SKILL_PARAM::USE_SP_DOWN, 40);
@@ -55,8 +55,8 @@ TEST_F(UnitStatuses, TurnsCountTheUnitsOwnActions) {
   EXPECT_EQ(timed(), (std::array{0, 340, 0, 0, 0}));
 
   Act(unit);
-  ASSERT_EQ(unit.SkillEffectDamageResultInfoList.size(), 3u);
-  EXPECT_EQ(unit.SkillEffectDamageResultInfoList[2].Value, 100);
+  ASSERT_EQ(unit.GaugeRecords.size(), 3u);
+  EXPECT_EQ(unit.GaugeRecords[2].Value, 100);
   unit.SkillParams.RemoveValueParam(SKILL_PARAM::USE_SP_DOWN, 300, 1, "lasting");  // another granter's
   EXPECT_EQ(unit.SkillParams.GetSkillParamValue(SKILL_PARAM::USE_SP_DOWN), 340);
   unit.SkillParams.RemoveValueParam(SKILL_PARAM::USE_SP_DOWN, 300, 0, "lasting");
@@ -65,10 +65,9 @@ TEST_F(UnitStatuses, TurnsCountTheUnitsOwnActions) {
 
 TEST_F(UnitStatuses, ThePlayersSideIsFirstOfTheFirstAndLastOfTheLast) {
   auto grant = [&](SKILL_STATUS status) {
-    unit.SkillStatus.SetupForce(status, false, 7, 0, 0, 0, 0);
-    enemy.SkillStatus.SetupForce(status, false, 7, 0, 0, 0, 0);
-    return std::pair(unit.SkillStatus.GetActionOrderSkillPriorityNo(),
-                     enemy.SkillStatus.GetActionOrderSkillPriorityNo());
+    unit.SkillStatus.Grant(status, false, 7, 0, 0, 0, 0);
+    enemy.SkillStatus.Grant(status, false, 7, 0, 0, 0, 0);
+    return std::pair(unit.SkillStatus.ActionPriority(), enemy.SkillStatus.ActionPriority());
   };
   EXPECT_EQ(grant(SKILL_STATUS::AVOID), std::pair(5, 5));
   EXPECT_EQ(grant(SKILL_STATUS::LAST_ACTION), std::pair(11, 10));
@@ -80,14 +79,14 @@ TEST_F(UnitStatuses, TheFirstIndividualGrantStaysAndGutsAreCounted) {
   using enum INDIVIDUAL_STATUS;
   auto& statuses = unit.SkillIndividualStatus;
   for (int target : {3, 4}) {
-    statuses.ActiveStatus(ENABLE_COUNTER, {.param1 = target});
-    statuses.ActiveStatus(GUTS);
+    statuses.Activate(ENABLE_COUNTER, {.param1 = target});
+    statuses.Activate(GUTS);
   }
   EXPECT_EQ(unit.GetCounterTargetNo(), 3);
   EXPECT_FALSE(statuses.Info(ENABLE_COUNTER).CanNotRemove);
   EXPECT_TRUE(statuses.Info(GUTS).CanNotRemove);
-  unit.NextUnitCheckEvent();
-  EXPECT_FALSE(unit.IsEnableCounter());
+  unit.DropLeftoverAnswers();
+  EXPECT_FALSE(unit.CanCounter());
   statuses.RemoveStatus(GUTS);
   EXPECT_TRUE(statuses.CheckActive(GUTS));
   statuses.RemoveStatus(GUTS);
@@ -98,22 +97,22 @@ TEST_F(UnitStatuses, EachQuasiAilmentCostsOneAction) {
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE | UNIT_STATUS::ST_STUN);
   unit.CurrentStunValue = 120;
   UnitKept before = unit.Kept();
-  unit.UpdateNotActionType(false);
+  unit.DrawNotActionType(false);
   EXPECT_TRUE(unit.Kept() == before);
-  unit.UpdateNotActionType(true);
+  unit.DrawNotActionType(true);
   EXPECT_EQ(unit.NotActionType, NOT_ACTION_TYPE::STUN);
   EXPECT_FALSE(unit.HasPendingResults());
-  unit.UpdateNotActionType(true);
+  unit.DrawNotActionType(true);
   EXPECT_TRUE(unit.CanAction());
-  EXPECT_TRUE(unit.IsExistWinceRequest() && unit.IsExistStunRequest() && !unit.IsExistCharmRequest());
-  EXPECT_EQ(unit.StatusResultInfoList[0].Result, CHANGE_TYPE::DISABLE);
+  EXPECT_TRUE(unit.HasWinceRequest() && unit.HasStunRequest() && !unit.HasCharmRequest());
+  EXPECT_EQ(unit.StatusRequests[0].Result, CHANGE_TYPE::DISABLE);
   EXPECT_EQ(unit.CurrentStunValue, 0u);
 }
 
 TEST_F(UnitStatuses, AUnitLosesTheActionThatItIsHeldInButNotTheOneInWhichItGetsUp) {
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
   EXPECT_TRUE(unit.LosesAction());
-  unit.UpdateNotActionType(true);
+  unit.DrawNotActionType(true);
   unit.BeforeActionEvent();
   EXPECT_TRUE(unit.LosesAction());
   unit.ActionEndEvent();
@@ -121,7 +120,7 @@ TEST_F(UnitStatuses, AUnitLosesTheActionThatItIsHeldInButNotTheOneInWhichItGetsU
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_STUN);
   EXPECT_TRUE(unit.LosesAction());
 
-  enemy.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  enemy.AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
   EXPECT_TRUE(enemy.LosesAction());
   enemy.AnomalyState.Turn = 3;  // it wakes for certain
   EXPECT_FALSE(enemy.LosesAction());
@@ -131,10 +130,10 @@ TEST_F(UnitStatuses, AUnitLosesTheActionThatItIsHeldInButNotTheOneInWhichItGetsU
 }
 
 TEST_F(UnitStatuses, SleepNamesTheReasonWhileACharmIsServed) {
-  unit.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  unit.AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM);
   arena.Draws({0.9f});
-  unit.UpdateNotActionType(true);
+  unit.DrawNotActionType(true);
   EXPECT_EQ(unit.NotActionType, NOT_ACTION_TYPE::SLEEP);
   EXPECT_TRUE(unit.UnitStatus.CheckStatusBit(UNIT_STATUS::ST_CHARM_SKIP_END));
 }
@@ -153,9 +152,9 @@ TEST_F(UnitStatuses, StunGathersButSparesAUnitThatIsHeld) {
   EXPECT_FALSE(unit.AddPendingStun(150));
   unit.AddStun();
   EXPECT_FALSE(unit.IsStun);
-  unit.ResetAllQuasiAnomalyState();
+  unit.GiveWayToAnomaly();
   EXPECT_EQ(unit.CurrentStunValue, 150u);  // only a stun takes the gauge with it
-  EXPECT_TRUE(unit.CheckActionEnableStatus());
+  EXPECT_TRUE(unit.IsAbleToAct());
 }
 
 TEST_F(UnitStatuses, ANewWaveLeavesOnlyWhatLastsForTheBattle) {
@@ -165,23 +164,23 @@ TEST_F(UnitStatuses, ANewWaveLeavesOnlyWhatLastsForTheBattle) {
   unit.SkillParams.AddSkillEverValueParam(SKILL_PARAM::SP_INIT_UP, 5);
   UnitKept lasting = unit.Kept();
 
-  unit.AnomalyState.Execution(EnumBattleAnomaly::FROSTBITE);
+  unit.AnomalyState.Begin(EnumBattleAnomaly::FROSTBITE);
   unit.AnomalyState.AddAnomalyGuardRank(EnumBattleAnomaly::BURN, 30);
-  unit.AnomalyState.AddAnomalyCorrectGrant(EnumBattleAnomaly::BURN, 30);
-  unit.AnomalyState.RemoveCurrentAnomalyRequest({});
+  unit.AnomalyState.AddGrantRate(EnumBattleAnomaly::BURN, 30);
+  unit.AnomalyState.RequestRecovery({});
   unit.AddBaseParam(EnumParameterType::ATTACK, 50);
   unit.AttributeResistance.AddSkillAmount(EnumAttribute::ICE, 10);
   unit.BattleDamageRate.AddDamageRateAmount(TYPE_HIT_RATE, 1000);
   unit.BattleDamageRate.AddTempBattleDamageRateAmount(TYPE_CRITICAL_RATE, 1000);
-  unit.SkillStatus.SetupForce(SKILL_STATUS::ALWAYS_HIT, true, 0, 0, 0, 0, 0);
-  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::METAL_BODY);
+  unit.SkillStatus.Grant(SKILL_STATUS::ALWAYS_HIT, true, 0, 0, 0, 0, 0);
+  unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::METAL_BODY);
   unit.SkillParams.AddValueParam(SKILL_PARAM::USE_SP_DOWN, 1, 0, "package", 0);
   unit.TurnResetParams.AddParam(BattleUnitTurnResetParams::PARAM_TYPE::TURN_SP_RECOVER, 1);
   unit.UnitStatus.SetStatusBit(UNIT_STATUS::ST_CHARM | UNIT_STATUS::ST_CHARM_SKIP_END);
   unit.ParamRankDown(EnumParameterType::HIT, 1, 0);
   unit.AttributeAttackRankUp(EnumAttribute::FIRE, 1, 0);
   unit.AddPendingStun(10);
-  unit.SetWinceRequest(true);
+  unit.RequestWince(true);
   unit.ActionCountLog = 4;
   unit.NextWaveEvent();
   EXPECT_TRUE(unit.Kept() == lasting);
@@ -193,20 +192,20 @@ TEST_F(UnitStatuses, ACoverEndsWithItsLastChargeOrTheCoverersNextAction) {
   Cover(unit, second);
   Cover(unit, third);
   second.SetDeadStatus();
-  EXPECT_TRUE(unit.CheckCover());
+  EXPECT_TRUE(unit.IsInCover());
   third.SetDeadStatus();
-  EXPECT_FALSE(unit.CheckCover());
+  EXPECT_FALSE(unit.IsInCover());
 
   UnitEnemy& guarded = arena.AddEnemy();
   Cover(enemy, guarded);
   Act(guarded);
-  EXPECT_TRUE(guarded.CheckCover());
+  EXPECT_TRUE(guarded.IsInCover());
   Act(enemy);
-  EXPECT_FALSE(guarded.CheckCover() || enemy.CheckCover());
+  EXPECT_FALSE(guarded.IsInCover() || enemy.IsInCover());
 
   Cover(enemy, guarded);
   enemy.SetVanishStatus();
-  EXPECT_FALSE(guarded.CheckCover());
+  EXPECT_FALSE(guarded.IsInCover());
 }
 
 TEST_F(UnitStatuses, APassiveCoverDrawsUntilOneFiresAndItsSkillPays) {
@@ -216,22 +215,22 @@ TEST_F(UnitStatuses, APassiveCoverDrawsUntilOneFiresAndItsSkillPays) {
   EXPECT_FALSE(unit.DrawPassiveCover());
   arena.Draws({0.1f});
   EXPECT_TRUE(unit.DrawPassiveCover());
-  unit.PassiveCoverUnitRemove();
+  unit.SpendPassiveCover();
   EXPECT_EQ(skill.Count, 2u);
   arena.Draws({0.4f, 0.2f});
   EXPECT_TRUE(unit.DrawPassiveCover());
-  unit.PassiveCoverUnitRemove();
-  unit.PassiveCoverUnitRemove();
+  unit.SpendPassiveCover();
+  unit.SpendPassiveCover();
   EXPECT_EQ(skill.Count, 1u);
 }
 
 TEST_F(UnitStatuses, TheFirstHitDecidesWhetherAnAttackIsReflected) {
   using enum EnumBattleSkillRange;
-  unit.SkillStatus.SetupForce(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, false, 4000, 1, 0, 0, 0);
+  unit.SkillStatus.Grant(SKILL_STATUS::SHORT_RANGE_ATTACK_REFLECT, false, 4000, 1, 0, 0, 0);
   Attack({{HIT_RESULT::HIT, LONG}, {HIT_RESULT::HIT, SHORT}});
-  EXPECT_FALSE(unit.IsEnableReflect());
+  EXPECT_FALSE(unit.CanReflect());
   Attack({{HIT_RESULT::NONE, LONG}, {HIT_RESULT::HIT, SHORT}});
-  EXPECT_TRUE(unit.IsEnableReflect());
+  EXPECT_TRUE(unit.CanReflect());
   EXPECT_EQ(unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::ENABLE_REFLECT).Param1, 4000);
   EXPECT_EQ(unit.GetReflectTargetNo(), enemy.UnitNo);
 
@@ -245,7 +244,7 @@ TEST_F(UnitStatuses, TheFirstHitDecidesWhetherAnAttackIsReflected) {
   EXPECT_EQ(unit.GetReflectTargetNo(), enemy.UnitNo);
   EXPECT_TRUE(!unit.IsCoveredAttack && unit.IsIgnoreCoveredAttack && unit.IgnoreCoverNo == cover.UnitNo);
 
-  unit.AnomalyState.Execution(EnumBattleAnomaly::SLEEP);
+  unit.AnomalyState.Begin(EnumBattleAnomaly::SLEEP);
   Attack({{HIT_RESULT::HIT, SHORT}});
   EXPECT_FALSE(unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ENABLE_REFLECT));
 }
@@ -255,8 +254,8 @@ TEST_F(UnitStatuses, ABlockedBeforeDamageEffectIsShownOnce) {
   Result blocked(Result::HIT_TYPE::INVALID, Result::INVALID_TYPE::ANOMALY_GUARD);
   Result needless(Result::HIT_TYPE::HIT_BUT_SLEEP, Result::INVALID_TYPE::INEFFECT);
   for (Result* result : {&blocked, &needless, &blocked}) {
-    result->EntryInvalidMessage();
-    result->EntryIneffectMessage(unit, {&enemy});
+    result->TellInvalid();
+    result->TellIneffect(unit, {&enemy});
     result->ShowBlockedHits(enemy);
   }
   ASSERT_EQ(arena.cues.size(), 3u);
@@ -272,9 +271,9 @@ TEST_F(UnitStatuses, EachQuasiAilmentEndsByItself) {
   struct {
     void (BaseBattleUnit::*end)();
     UNIT_STATUS status, skipEnd;
-  } cases[] = {{&BaseBattleUnit::RemoveStatusBitWinceAll, ST_WINCE, ST_WINCE_SKIP_END},
-               {&BaseBattleUnit::RemoveStatusBitCharmAll, ST_CHARM, ST_CHARM_SKIP_END},
-               {&BaseBattleUnit::RemoveStatusBitStunAll, ST_STUN, ST_STUN_SKIP_END}};
+  } cases[] = {{&BaseBattleUnit::EndWince, ST_WINCE, ST_WINCE_SKIP_END},
+               {&BaseBattleUnit::EndCharm, ST_CHARM, ST_CHARM_SKIP_END},
+               {&BaseBattleUnit::EndStun, ST_STUN, ST_STUN_SKIP_END}};
   for (auto& c : cases) {
     for (UNIT_STATUS status : All) unit.UnitStatus.SetStatusBit(status);
     (unit.*c.end)();

@@ -12,11 +12,11 @@ namespace velden {
 
 VELDEN_COMPONENT(ShopExchangeListController)
 
-void ShopExchangeListController::Set() { StartTask(WaitLoad()); }
+void ShopExchangeListController::Set() { StartTask(ShowShops()); }
 
-Task ShopExchangeListController::WaitLoad() {
-  _shopInfoList = ShopCommon::AddShopInfoListAtOnce(ShopCommon::GetShopInfoList(EnumShopCategory::EXCHANGE, ""),
-                                                    EnumShopCategory::GEM_MEDAL, "");
+Task ShopExchangeListController::ShowShops() {
+  _shopInfoList = ShopCommon::AddFirstShop(ShopCommon::GetShopInfoList(EnumShopCategory::EXCHANGE, ""),
+                                           EnumShopCategory::GEM_MEDAL, "");
   co_await LoadBanners();
   Get<Animator>()->SetTrigger("In");
 }

@@ -14,7 +14,7 @@ class ShopExchangeListController : public Component {
   void Set();
 
  private:
-  Task WaitLoad();
+  Task ShowShops();
   Task LoadBanners();
   String BannerPathOf(const ShopInfo& shop) const;
   void SetBannerList(const Array<Ref<Sprite>>& spriteList);

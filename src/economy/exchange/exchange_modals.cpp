@@ -31,8 +31,8 @@ void ShopExchangeConfirmationModalController::ShowGoods(const ShopItem& item) {
   if (isDiscounted) _specialPassInfoController->SetZuvePointDiscountRate(discount.Percent());
 }
 
-void ShopExchangeConfirmationModalController::UpdateDispItem(std::uint32_t amount) {
-  Get<ShopExchangeThumbnail>()->ItemAmountUpdate(amount);
+void ShopExchangeConfirmationModalController::ShowAmount(std::uint32_t amount) {
+  Get<ShopExchangeThumbnail>()->ShowAmount(amount);
 }
 
 void ShopExchangeFinishModalController::ShowGoods(const ShopItem& item, std::uint32_t) {

@@ -14,7 +14,7 @@ class ShopExchangeConfirmationModalController : public ShopBaseConfirmationModal
 
  private:
   void ShowGoods(const ShopItem& item) override;
-  void UpdateDispItem(std::uint32_t amount) override;
+  void ShowAmount(std::uint32_t amount) override;
 
   Layout<TextElement> _titleText{this, "_titleText"}, _itemNameText{this, "_itemNameText"};
   Layout<ZuvePointBar> _specialPassInfoController{this, "_specialPassInfoController"};

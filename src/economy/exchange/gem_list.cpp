@@ -23,9 +23,9 @@ namespace {
 bool CanRaiseACap(const ItemBoxItemDetail& gem) {
   if (gem.ItemType == EnumItemType::RIDER_GEM) {
     auto rider = Owned::Rider(gem.ItemId);
-    return rider && rider->MaxLevel < GrowthRules::GetRiderLimitBreakMaxLevel(gem.ItemId);
+    return rider && rider->MaxLevel < GrowthRules::NormalRiderCeiling(gem.ItemId);
   }
-  std::uint32_t highest = GrowthRules::GetTavrinLimitBreakMaxLevel(gem.ItemId);
+  std::uint32_t highest = GrowthRules::NormalTavrinCeiling(gem.ItemId);
   for (auto& [owner, tavrins] : VeldenManager::state->roster->tavrinDict)
     if (tavrins.Any([&](auto& tavrin) { return tavrin->Tavrin == gem.ItemId && tavrin->MaxLevel < highest; }))
       return true;
@@ -52,7 +52,7 @@ void ShopGemListSelectController::ShowThumbnail(ThumbnailBaseController& base, s
 void ShopGemListController::Init() {
   PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
   OfferSortsAndFilters();
-  GenerateListBase2();
+  ListGems();
   _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<PAGE_LIST_TYPE>(page)); }));
   _shopGemListSelectController->OnThumbnailClick = Guard(this, [this](std::int32_t index) { OnThumbnailClick(index); });
   ShowPage();
@@ -68,9 +68,9 @@ void ShopGemListController::OfferSortsAndFilters() {
   _pageItemList[PAGE_LIST_RIDER_GEM].FilterBy("Lv上限 全解放", IsCapFullyReleased, {.kind = 1});
 }
 
-void ShopGemListController::GenerateListBase2() {
+void ShopGemListController::ListGems() {
   auto riderGems = List<ItemBoxItemDetail>::Empty(), tavrinGems = List<ItemBoxItemDetail>::Empty();
-  for (auto& page : GenerateListBase())
+  for (auto& page : HeldItemPages())
     for (const ItemBoxItem& section : page)
       for (const ItemBoxItemDetail& item : section.list)
         if (MedalsForGem(item.ItemType, item.ItemId))
@@ -94,7 +94,7 @@ void ShopGemListController::ShowPage() {
 }
 
 void ShopGemListController::OnRefreshList() {
-  GenerateListBase2();
+  ListGems();
   _sortBar->Refresh();
   _shopGemListSelectController->Set(_pageItemList[_pageListType].Shown());
 }
@@ -102,7 +102,7 @@ void ShopGemListController::OnRefreshList() {
 void ShopGemListController::OnThumbnailClick(std::int32_t index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   const ItemBoxItemDetail& gem = _shopGemListSelectController->GemAt(index);
-  Ref<ShopItem> offer = CnvGemItemToGemMedalChangeData(gem.ItemType, gem.ItemId);
+  Ref<ShopItem> offer = MedalOfferFor(gem.ItemType, gem.ItemId);
   if (!offer) return;
   String question = "以下のメダルに変換しますか？";
   if (CanRaiseACap(gem)) question += "\nこの宝珠は、まだLv上限の解放に使えます。";
@@ -110,7 +110,7 @@ void ShopGemListController::OnThumbnailClick(std::int32_t index) {
       ->SetConversion(question, offer);
 }
 
-Ref<ShopItem> ShopGemListController::CnvGemItemToGemMedalChangeData(EnumItemType itemType, const String& itemId) {
+Ref<ShopItem> ShopGemListController::MedalOfferFor(EnumItemType itemType, const String& itemId) {
   constexpr std::uint32_t MostAtOnce = 999;
   std::optional<ItemInfo> medals = MedalsForGem(itemType, itemId);
   if (!medals) return nullptr;

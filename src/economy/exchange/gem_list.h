@@ -24,13 +24,13 @@ class ShopGemListController : public Component {
   void Init();
 
   // The offer of medals for one such gem; null: the shop takes none.
-  static Ref<ShopItem> CnvGemItemToGemMedalChangeData(EnumItemType itemType, const String& itemId);
+  static Ref<ShopItem> MedalOfferFor(EnumItemType itemType, const String& itemId);
 
  private:
   enum PAGE_LIST_TYPE { PAGE_LIST_RIDER_GEM, PAGE_LIST_TAVRIN_GEM };
 
   void OfferSortsAndFilters();
-  void GenerateListBase2();
+  void ListGems();
   void OnTabButtonClicked(PAGE_LIST_TYPE page);
   void ShowPage();
   void OnThumbnailClick(std::int32_t index);

@@ -29,7 +29,7 @@ void ShopGemMenuController::Set() {
 
 void ShopGemMenuController::RefreshNewState() const {
   const ShopStateManager& marks = *VeldenManager::state->shops->_shopStateManager;
-  _gemExchangeNewCtrl->Set(marks.CheckConfirmState(EnumShopCategory::GEM_MEDAL, ShopCommon::ALL_SHOP_ID), 0);
+  _gemExchangeNewCtrl->Set(marks.HasNews(EnumShopCategory::GEM_MEDAL, ShopCommon::ALL_SHOP_ID), 0);
 }
 
 Task ShopGemMenuController::OnClickGemChangeButton() {

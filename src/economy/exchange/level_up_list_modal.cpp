@@ -46,7 +46,7 @@ TaskOf<bool> LvupListModalController::Open(Ref<ShopItem> pack) {
 
 void LvupListModalController::Initialize() {
   ShopModal::Initialize();
-  OnClick(_receiveButton, &LvupListModalController::ReceiveLevelUpItemCallBack);
+  OnClick(_receiveButton, &LvupListModalController::ReceiveRewards);
 }
 
 // After a failure, which the player has been shown, the levels are listed without their marks.
@@ -58,11 +58,11 @@ Task LvupListModalController::Fill() {
     levels = co_await Send(ShopRequest::LevelsOfPack(pack.ShopCategoryId, pack.ShopId, pack.CatalogId));
   if (levels.leadsToTitle) co_return;
   _receiveButton->gameObject().SetActive(pack.IsBought && pack.IsCanReceive);
-  GenerateRewardItemList(levels.answer.get());
+  ShowLevels(levels.answer.get());
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void LvupListModalController::GenerateRewardItemList(const OutputShopPlayerLevelUpDetail* detail) {
+void LvupListModalController::ShowLevels(const OutputShopPlayerLevelUpDetail* detail) {
   auto group = MasterShopMoneyPlayerLevelGroup::Instance().Get(_targetItem->ExpansionMaster);
   if (!group) return;
   auto levels = RowsOrNone<MasterShopMoneyPlayerLevelReward>(group->RewardId);
@@ -78,10 +78,10 @@ void LvupListModalController::GenerateRewardItemList(const OutputShopPlayerLevel
     _allComplete &= marks.isGet || marks.isReceived;
     _listItemPrefab.Create(_scrollRect->content.get())->Set(level, ItemsOfLevel(*levels[i]), marks);
   }
-  SetCenterItem(targetCenterIndex, levels.Count());
+  ScrollTo(targetCenterIndex, levels.Count());
 }
 
-void LvupListModalController::SetCenterItem(int index, int rows) const {
+void LvupListModalController::ScrollTo(int index, int rows) const {
   LayoutController::Rebuild(gameObject().transform);
   auto& content = _scrollRect->content->transform;
   LayoutController::Rebuild(content);
@@ -91,7 +91,7 @@ void LvupListModalController::SetCenterItem(int index, int rows) const {
   content.anchoredPosition.y = std::clamp(middle - viewHeight / 2, 0.0f, contentHeight - viewHeight);
 }
 
-Task LvupListModalController::ReceiveLevelUpItemCallBack() {
+Task LvupListModalController::ReceiveRewards() {
   if (std::exchange(*result, true)) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   const ShopItem& pack = *_targetItem;
@@ -110,7 +110,7 @@ Task LvupListModalController::ReceiveLevelUpItemCallBack() {
 }
 
 Task LvupListModalController::ShowFinish(String headerText, CommonShopRewardItems rewards) const {
-  Ref<ShopItem> obtained = ShopItem::CreateItemChange(_targetItem, rewards.ItemsArray);
+  Ref<ShopItem> obtained = ShopItem::CopyWithContents(_targetItem, rewards.ItemsArray);
   obtained->ExpansionMaster = NoId;
   SubScreen<ShopPurchaseFinishModalController> finish(ShopPurchaseFinishModalController::PREFAB);
   finish->Set(headerText, obtained, 1, rewards);

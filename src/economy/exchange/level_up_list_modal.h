@@ -22,9 +22,9 @@ class LvupListModalController : public ShopModal {
 
  private:
   Task Fill();
-  void GenerateRewardItemList(const OutputShopPlayerLevelUpDetail* detail);
-  void SetCenterItem(int index, int rows) const;
-  Task ReceiveLevelUpItemCallBack();
+  void ShowLevels(const OutputShopPlayerLevelUpDetail* detail);
+  void ScrollTo(int index, int rows) const;
+  Task ReceiveRewards();
   Task ShowFinish(String headerText, CommonShopRewardItems rewards) const;
   Task ShowThatAllCame() const;
 

@@ -10,7 +10,7 @@
 namespace velden {
 
 class ChargeOrbTimeLimitVerticalViewCell : public TableViewCellBase<ChargeOrbTimeLimitInfo> {
-  void UpdateItemData(const ChargeOrbTimeLimitInfo& row) override {
+  void ShowItem(const ChargeOrbTimeLimitInfo& row) override {
     Get<LimitedOrbRow>()->Set(row.time, row.count, row.colorType);
   }
 };
@@ -31,12 +31,12 @@ VELDEN_COMPONENT(ChargeOrbTimeLimitVerticalViewController)
 VELDEN_COMPONENT(ChargeOrbTimeLimitModalController)
 
 void ChargeOrbTimeLimitModalController::Setup() {
-  _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(DataLoad(pageNo)); }));
-  StartTask(DataLoad(1));
+  _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(Load(pageNo)); }));
+  StartTask(Load(1));
 }
 
 // After a failure the page stays as it is; without any page the modal goes.
-Task ChargeOrbTimeLimitModalController::DataLoad(std::uint32_t pageNo) {
+Task ChargeOrbTimeLimitModalController::Load(std::uint32_t pageNo) {
   LoadingHold loading;
   auto page = co_await Send(MakeCall<OutputBoxPaidOrbList>(InputBoxPaidOrbList{pageNo}));
   if (page) {

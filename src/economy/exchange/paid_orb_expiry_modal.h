@@ -27,7 +27,7 @@ class ChargeOrbTimeLimitModalController : public ShopModal {
   void Setup() override;
 
  private:
-  Task DataLoad(std::uint32_t pageNo);
+  Task Load(std::uint32_t pageNo);
 
   Layout<ChargeOrbTimeLimitVerticalViewController> _verticalController{this, "_verticalController"};
   Layout<Pager> _pager{this, "_pager"};

@@ -36,20 +36,20 @@ void TakeOffer(GachaButtonData& button, const MasterGachaRecord& gacha, const Co
   button._getZuvePoint = offer.ZuvePoint;
   button._paymentNum = offer.Price;
   button._playedCount = offer.PlayedCount;
-  button._balloonText = offer.CommentText;
+  button._commentText = offer.CommentText;
   button._term = {.end = banner.EndDate - 1};  // the date itself is past it
-  button._isShow = button._limitCount < 1 || button._playedCount < button._limitCount;
+  button._isLeft = button._limitCount < 1 || button._playedCount < button._limitCount;
 
   std::int64_t left = 0;
-  button._balloonYellowText = "";
+  button._limitText = "";
   if (IsStepUp(gacha) && gacha.LoopNum) {
-    button._balloonYellowText = Format("{0}周限定！", gacha.LoopNum);
+    button._limitText = Format("{0}周限定！", gacha.LoopNum);
     left = (std::int64_t{gacha.LoopNum} - banner.LoopCount) * offer.MaxStepNo - offer.PlayedCount;
   } else if (button._limitCount > 0 && static_cast<EnumGachaType>(gacha.Type) != EnumGachaType::RETRY) {
-    button._balloonYellowText = Format("{0}回限定！", button._limitCount);
+    button._limitText = Format("{0}回限定！", button._limitCount);
     left = button._limitCount - button._playedCount;
   }
-  button._balloonYellowText2 = left > 0 ? Format("残り{0}回", left) : "";
+  button._leftText = left > 0 ? Format("残り{0}回", left) : "";
 }
 
 String NameOfQuest(const MasterUserConditionQuestRecord& condition) {
@@ -78,13 +78,13 @@ List<Ref<GachaButtonData>> GachaCommon::GetGachaButtonDataList(const String& gac
   return buttons;
 }
 
-Ref<GachaButtonData> GachaCommon::UpdateGachaResultButtonData() {
-  GachaButtonData& button = *GachaResultButtonData;
+Ref<GachaButtonData> GachaCommon::RefreshLastOption() {
+  GachaButtonData& button = *LastOption;
   auto listed = FindById(VeldenManager::state->shops->GachaList, &CommonGachaInfo::MasterGachaId, button._gachaId);
   if (!listed || listed->ParamsArray.IsNullOrEmpty()) {
-    button._isEnable = button._isShow = false;
-    button._balloonText = button._balloonYellowText = button._balloonYellowText2 = "";
-    return GachaResultButtonData;
+    button._isAffordable = button._isLeft = false;
+    button._commentText = button._limitText = button._leftText = "";
+    return LastOption;
   }
 
   auto gacha = MasterGacha::Instance().Get(button._gachaId);
@@ -102,22 +102,22 @@ Ref<GachaButtonData> GachaCommon::UpdateGachaResultButtonData() {
   }
   TakeOffer(button, *gacha, *listed, offer);
   if (type == EnumGachaType::RETRY && button._limitCount > 0) {  // which counts the draws until one is kept
-    button._balloonYellowText = "引き直し";
-    button._balloonYellowText2 = Format("残り{0}回", button._limitCount - button._playedCount);
+    button._limitText = "引き直し";
+    button._leftText = Format("残り{0}回", button._limitCount - button._playedCount);
   }
   if (type == EnumGachaType::STEP)
     button._buttonName = offer.StepNo == 1 ? "初めのステップ" : "次のステップ";
   else
     button._buttonName = type == EnumGachaType::RETRY ? "引き直す" : "再挑戦";
-  return GachaResultButtonData;
+  return LastOption;
 }
 
 bool GachaCommon::IsOfferedStill(const GachaButtonData& option) {
   auto now = FindById(GetGachaButtonDataList(option._gachaId), &GachaButtonData::_gachaParamId, option._gachaParamId);
-  return now && now->_isShow && now->_paymentNum == option._paymentNum && now->_term == option._term;
+  return now && now->_isLeft && now->_paymentNum == option._paymentNum && now->_term == option._term;
 }
 
-bool GachaCommon::GetGachaLock(const String& gachaId) {
+bool GachaCommon::IsLocked(const String& gachaId) {
   auto banner = BannerOf(gachaId);
   if (!banner) return true;
   if (banner->IsEnable) return false;
@@ -125,14 +125,14 @@ bool GachaCommon::GetGachaLock(const String& gachaId) {
 }
 
 String GachaCommon::GetGachaLockMessage(const String& gachaId) {
-  auto row = GetGachaLock(gachaId) ? GetMasterGacha(gachaId) : nullptr;
+  auto row = IsLocked(gachaId) ? GetMasterGacha(gachaId) : nullptr;
   if (!row) return "";
   auto condition = MasterUserConditionQuest::Instance().Get(row->DisplayConditionParam);
   return condition ? OpensAfter(NameOfQuest(*condition)) : "";
 }
 
-bool GachaCommon::CheckUseNum(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum,
-                              String& popupMessage) {
+bool GachaCommon::CanPay(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum,
+                         String& popupMessage) {
   if (paymentType != EnumItemType::ORB) {
     Log::Warning(UnsupportedPaymentWarning);
     return true;
@@ -142,9 +142,9 @@ bool GachaCommon::CheckUseNum(EnumItemType paymentType, const String& paymentId,
   return false;
 }
 
-Task GachaCommon::GeneratePopupYesNo(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
-                                     std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate,
-                                     String warning) {
+Task GachaCommon::AskToDraw(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
+                            std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate,
+                            String warning) {
   SubScreen<ZuveModalController> modal(ZuveModalController::PREFAB);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   modal->Set(itemType, itemId, titleText, amount, zuvePoint, draw, zuvePointRate);

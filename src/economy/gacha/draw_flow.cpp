@@ -67,26 +67,25 @@ String GachaDrawFlow::TitleOf(const GachaButtonData& option) const {
   return option._paymentNum > 0 ? price + question : question;
 }
 
-void GachaDrawFlow::GeneratePopupYesNo(Ref<GachaButtonData> option) {
+void GachaDrawFlow::AskToDraw(Ref<GachaButtonData> option) {
   if (IsAsking() || Popup::IsOpenPopup()) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _gachaCommon->GachaResultButtonData = option;
+  _gachaCommon->LastOption = option;
   _question = StartTask(Ask(option));
 }
 
 Task GachaDrawFlow::Ask(Ref<GachaButtonData> option) {
   if (!co_await AskWhetherBannerHolds(option)) co_return;
   String shortage;
-  if (!GachaCommon::CheckUseNum(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
+  if (!GachaCommon::CanPay(option->_paymentType, option->_paymentId, option->_paymentNum, shortage))
     co_return co_await OfferShop(shortage);
   bool paysWithOrbs = option->_paymentType == EnumItemType::ORB;
   if (paysWithOrbs && !co_await LearnZuveRate()) co_return;
   std::uint32_t zuvePoint = paysWithOrbs ? UiUtility::GetZuvePointFromOrb(option->_paymentNum) : 0;
-  std::uint32_t rate = paysWithOrbs ? UiUtility::GetAddZuvePointRate() : 0;
-  auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->OnExecuteYesClicked(option); };
-  co_await GachaCommon::GeneratePopupYesNo(TitleOf(*option), option->_paymentType, option->_paymentId,
-                                           option->_paymentNum, zuvePoint, draw, rate,
-                                           IsRedraw(*option) ? "いま出ている結果は、なくなります。" : "");
+  std::uint32_t rate = paysWithOrbs ? UiUtility::ZuvePointBonusPercent() : 0;
+  auto draw = [flow = Ptr<GachaDrawFlow>(this), option] { return flow->PayAndDraw(option); };
+  co_await GachaCommon::AskToDraw(TitleOf(*option), option->_paymentType, option->_paymentId, option->_paymentNum,
+                                  zuvePoint, draw, rate, IsRedraw(*option) ? "いま出ている結果は、なくなります。" : "");
 }
 
 // A screen that has stood open may offer what has ended. In the tutorial its step's banner stands.
@@ -100,9 +99,9 @@ TaskOf<bool> GachaDrawFlow::AskWhetherBannerHolds(Ref<GachaButtonData> option) {
 
 // The bonus may have ended with the month, and a draw may still be made after the day's turn. False: it didn't come.
 TaskOf<bool> GachaDrawFlow::LearnZuveRate() {
-  if (!Utility::CheckDateChange(SceneName::Home, SceneHistory::state->_beforeTime)) co_return true;
+  if (!Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->_beforeTime)) co_return true;
   LoadingHold loading;
-  co_return co_await WebRequestManager::OrderExecute({UserRequest().UserResourceRequest({.Header = true})});
+  co_return co_await WebRequestManager::RunInOrder({UserRequest().UserResourceRequest({.Header = true})});
 }
 
 // The month may have turned under the question.
@@ -125,7 +124,7 @@ Task GachaDrawFlow::OfferShop(String shortage) {
 
 // After a refusal the question is still open, and can be answered again. The servers may have drawn all the same: then
 // the player sees what he has drawn, and is not asked to pay for another. In the tutorial the step begins again.
-TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
+TaskOf<bool> GachaDrawFlow::PayAndDraw(Ref<GachaButtonData> option) {
   if (_isResult) PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!co_await AskWhetherBannerHolds(option)) {
     _question.Stop();
@@ -135,11 +134,11 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
   _gachaCommon->EffectGachaLogData = {option->_gachaId, option->_gachaParamId};
   NewBelongings news;
   std::int64_t held = HeldFor(option->_paymentType, option->_paymentId);
-  TaskOf<RunOutcome> draw = TypeOf(*option) == EnumGachaType::RETRY ? _gachaCommon->GachaRetryExecuteRequest(option)
-                                                                    : _gachaCommon->GachaExecuteRequest(option);
+  TaskOf<RunOutcome> draw =
+      TypeOf(*option) == EnumGachaType::RETRY ? _gachaCommon->SendRedraw(option) : _gachaCommon->SendDraw(option);
   RunOutcome outcome = co_await draw;
   if (outcome) {
-    co_await LoadSceneRequest(PresentationScene);
+    co_await GoTo(PresentationScene);
   } else if (IsInTutorial()) {
     _question.Stop();
   } else if (!outcome.leadsToTitle) {
@@ -154,16 +153,16 @@ TaskOf<bool> GachaDrawFlow::OnExecuteYesClicked(Ref<GachaButtonData> option) {
 }
 
 // What has been drawn is shown also where the refresh fails.
-Task GachaDrawFlow::LoadSceneRequest(String sceneName) {
+Task GachaDrawFlow::GoTo(String sceneName) {
   LoadingHold loading;
   _gachaCommon->StopGachaAudio();
   if (_isResult && !IsInTutorial()) {
     auto calls = List<Ref<RequestTask>>::Empty();
     Refresh refresh = Refresh::AfterDraw();
     for (auto& call : refresh.requests()) calls.Add(call);
-    if (!co_await WebRequestManager::ParallelExecute(this, calls)) VeldenManager::state->refreshIsMissing.Write();
+    if (!co_await WebRequestManager::RunTogether(this, calls)) VeldenManager::state->refreshIsMissing.Write();
   }
-  if (sceneName == PresentationScene) GachaScreenshot(*Get<Canvas>());
+  if (sceneName == PresentationScene) KeepStillPicture(*Get<Canvas>());
   co_await NextFrame();  // where an error has led to the title, the scene ends here
 
   loading.Release();

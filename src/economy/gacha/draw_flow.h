@@ -12,9 +12,9 @@ class GachaDrawFlow : public Component {
  public:
   Action<> OnHoldingsChanged;
 
-  void GeneratePopupYesNo(Ref<GachaButtonData> option);  // does nothing while one is open
+  void AskToDraw(Ref<GachaButtonData> option);  // does nothing while one is open
   bool IsAsking() const { return !_question.IsOver(); }
-  Task LoadSceneRequest(String sceneName);
+  Task GoTo(String sceneName);
 
   void Created() override;
 
@@ -25,7 +25,7 @@ class GachaDrawFlow : public Component {
   TaskOf<bool> RequirePromisedPoints(Ref<GachaButtonData> option);
   bool IsRedraw(const GachaButtonData& option) const;  // it gives up the result that is shown
   String TitleOf(const GachaButtonData& option) const;
-  TaskOf<bool> OnExecuteYesClicked(Ref<GachaButtonData> option);
+  TaskOf<bool> PayAndDraw(Ref<GachaButtonData> option);
   Task OfferShop(String shortage);
 
   Setting<bool> _isResult{this, "_isResult", false};  // on the result screen

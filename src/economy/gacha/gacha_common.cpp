@@ -99,11 +99,11 @@ std::int32_t GachaCommon::GetStepUpNo(const String& gachaId) {
 std::int32_t GachaCommon::GetMaxStepUpNo(const String& gachaId) {
   return FieldOr(FirstOption(BannerOf(gachaId)), &CommonGachaParam::MaxStepNo, 0);
 }
-std::int32_t GachaCommon::GetLimitCount(const String& gachaId) {
+std::int32_t GachaCommon::GetStepUpRounds(const String& gachaId) {
   return FieldOr(GetMasterGacha(gachaId), &MasterGachaRecord::LoopNum, 0);
 }
 String GachaCommon::GetStepUpCountText(const String& gachaId) {
-  return BannerOf(gachaId) ? ToText(GetLimitCount(gachaId)) : "";
+  return BannerOf(gachaId) ? ToText(GetStepUpRounds(gachaId)) : "";
 }
 
 List<GachaPickupRiderData> GachaCommon::GetGachaPickupRiderList(const String& gachaId) {
@@ -119,7 +119,7 @@ List<GachaPickupRiderData> GachaCommon::GetGachaPickupRiderList(const String& ga
 
 String GachaCommon::GetCurrentPickupRiderId() const {
   auto riders = GetCurrentGachaPickupRiderList();
-  std::int32_t shown = GachaController ? GachaController->GachaTopTimelineController->_count() : 0;
+  std::int32_t shown = GachaController ? GachaController->GachaTopTimelineController->ShownRider() : 0;
   if (!riders.IsNull() && shown < riders.Count()) return riders[shown].riderId;
   Log::Warning("ピックアップライダーが見つかりませんでした！！！");
   return "";
@@ -140,7 +140,7 @@ List<GachaBonusItemData> GachaCommon::GetGachaBonusItemList(const String& gachaI
   return items;
 }
 
-bool GachaCommon::CheckGachaBonusItem(const String& gachaId) {
+bool GachaCommon::HasBonusItem(const String& gachaId) {
   auto row = MasterGacha::Instance().Get(gachaId);
   return row && (IsId(row->PickupItemId1) || IsId(row->PickupItemId2) || IsId(row->PickupItemId3));
 }
@@ -148,23 +148,23 @@ bool GachaCommon::CheckGachaBonusItem(const String& gachaId) {
 // ---- calls
 
 // Where the answer was lost, the banners tell whether it has been drawn.
-TaskOf<RunOutcome> GachaCommon::GachaExecuteRequest(Ref<GachaButtonData> option) {
+TaskOf<RunOutcome> GachaCommon::SendDraw(Ref<GachaButtonData> option) {
   Refresh refresh = IsInTutorial() ? Refresh::AfterDraw()
                                    : Refresh().InDoubt(Refresh::AfterReceiving().Then(GachaRequest::Banners()));
-  std::uint32_t zuveRate = UiUtility::GetAddZuvePointRate();
+  std::uint32_t zuveRate = UiUtility::ZuvePointBonusPercent();
   auto drawn = co_await Spend(GachaRequest::Draw(option->_gachaId, option->_gachaParamId), refresh);
   if (!drawn) co_return drawn;
   LastZuvePointRate = zuveRate;
-  SetupGachaResultList(drawn->ResultArray, drawn->AppendixArray, CombatPowersIn(drawn.answer));
+  NoteResults(drawn->ResultArray, drawn->AppendixArray, CombatPowersIn(drawn.answer));
   co_return drawn;
 }
 
 // The answer brings no bonus, and doesn't tell what is left after paying.
-TaskOf<RunOutcome> GachaCommon::GachaRetryExecuteRequest(Ref<GachaButtonData> option) {
+TaskOf<RunOutcome> GachaCommon::SendRedraw(Ref<GachaButtonData> option) {
   Refresh refresh = option->_paymentNum > 0 ? Refresh::AfterReceiving() : Refresh();
   if (option->_limitCount > 0) refresh = refresh.Then(GachaRequest::Banners());  // with the draws that are left
   auto drawn = co_await Spend(GachaRequest::Redraw(option->_gachaId, option->_gachaParamId), refresh);
-  if (drawn) SetupGachaResultList(drawn->ResultArray);
+  if (drawn) NoteResults(drawn->ResultArray);
   if (drawn || drawn.leadsToTitle || IsInTutorial()) co_return drawn;
   co_return RunOutcome{.isDone = co_await TakeLostRedraw(option->_gachaId)};
 }
@@ -182,11 +182,11 @@ TaskOf<bool> GachaCommon::TakeLostRedraw(String gachaId) {
     return riders;
   };
   if (ridersOf(answer->ResultArray) == ridersOf(GachaResultList)) co_return false;
-  SetupGachaResultList(answer->ResultArray);
+  NoteResults(answer->ResultArray);
   co_return true;
 }
 
-TaskOf<RunOutcome> GachaCommon::GachaRetryDecideRequest(Ref<GachaButtonData> option) {
+TaskOf<RunOutcome> GachaCommon::KeepResult(Ref<GachaButtonData> option) {
   return Spend({GachaRequest::Decide(option->_gachaId, option->_gachaParamId)}, Refresh::AfterDraw());
 }
 
@@ -194,18 +194,18 @@ Task GachaCommon::FetchUndecidedResult() {
   TouchBlock block;
   auto undecided = co_await Send(GachaRequest::UndecidedResult());
   if (!undecided) co_return;
-  SetupGachaResultList(undecided->ResultArray, undecided->AppendixArray);
-  if (!GachaResultButtonData) GachaResultButtonData = New<GachaButtonData>(undecided->MasterGachaId);
+  NoteResults(undecided->ResultArray, undecided->AppendixArray);
+  if (!LastOption) LastOption = New<GachaButtonData>(undecided->MasterGachaId);
 }
 
-void GachaCommon::SetupGachaResultList(const Array<Ref<CommonGachaConvertParams>>& list,
-                                       const Array<Ref<CommonBoxConvertParams>>& bonuses,
-                                       const std::optional<TotalCombatPowers>& power) {
+void GachaCommon::NoteResults(const Array<Ref<CommonGachaConvertParams>>& list,
+                              const Array<Ref<CommonBoxConvertParams>>& bonuses,
+                              const std::optional<TotalCombatPowers>& power) {
   Refill(GachaResultList, list);
   Refill(GachaBonusResultList, bonuses);
   PowerOfResult = power;
   IsResultUnseen = false;
-  if (!ContentRelease::GachaReviewCheck() || !list.Any(IsFiveStarRider)) return;
+  if (!ContentRelease::MayAskForReview() || !list.Any(IsFiveStarRider)) return;
   Log::Debug("★5ライダーGet!!!");
   LocalGachaReviewData review;
   review.Load();

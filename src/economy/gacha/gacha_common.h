@@ -33,10 +33,10 @@ class GachaCommon : public Component {
   List<Ref<CommonGachaConvertParams>> GachaResultList = List<Ref<CommonGachaConvertParams>>::Empty();
   List<Ref<CommonBoxConvertParams>> GachaBonusResultList = List<Ref<CommonBoxConvertParams>>::Empty();
   std::optional<TotalCombatPowers> PowerOfResult;
-  std::uint32_t LastZuvePointRate = 0;         // percent, before that draw
-  String CurrentGachaMasterId = "";            // the banner that is shown
-  bool IsResultUnseen = false;                 // of a redraw whose answer was lost: the list is the one before
-  Ref<GachaButtonData> GachaResultButtonData;  // the option that was pressed last
+  std::uint32_t LastZuvePointRate = 0;  // percent, before that draw
+  String CurrentGachaMasterId = "";     // the banner that is shown
+  bool IsResultUnseen = false;          // of a redraw whose answer was lost: the list is the one before
+  Ref<GachaButtonData> LastOption;      // the option that was pressed last
   EffectGachaLog EffectGachaLogData;
 
   // ---- a banner of VeldenManager's GachaList, which may lose it while it is shown. They warn of one that it doesn't
@@ -50,18 +50,18 @@ class GachaCommon : public Component {
   static String GetGachaMainBannerPath(const String& gachaId);
   static std::int32_t GetStepUpNo(const String& gachaId);
   static std::int32_t GetMaxStepUpNo(const String& gachaId);
-  static std::int32_t GetLimitCount(const String& gachaId);  // rounds through the steps
+  static std::int32_t GetStepUpRounds(const String& gachaId);  // rounds through the steps
   static String GetStepUpCountText(const String& gachaId);
   static List<GachaPickupRiderData> GetGachaPickupRiderList(const String& gachaId);  // the pick-ups first
   static List<GachaBonusItemData> GetGachaBonusItemList(const String& gachaId);
-  static bool CheckGachaBonusItem(const String& gachaId);
+  static bool HasBonusItem(const String& gachaId);
 
   String GetCurrentGachaName() const { return GetGachaName(CurrentGachaMasterId); }
   std::uint64_t GetCurrentEndDate() const { return GetEndDate(CurrentGachaMasterId); }
   EnumGachaType GetCurrentGachaType() const { return GetGachaType(CurrentGachaMasterId); }
   std::int32_t GetCurrentStepUpNo() const { return GetStepUpNo(CurrentGachaMasterId); }
   std::int32_t GetCurrentMaxStepUpNo() const { return GetMaxStepUpNo(CurrentGachaMasterId); }
-  std::int32_t GetCurrentLimitCount() const { return GetLimitCount(CurrentGachaMasterId); }
+  std::int32_t GetCurrentStepUpRounds() const { return GetStepUpRounds(CurrentGachaMasterId); }
   String GetCurrentStepUpCountText() const { return GetStepUpCountText(CurrentGachaMasterId); }
   String GetCurrentPickupRiderId() const;  // the one whom the top screen is introducing
   auto GetCurrentGachaPickupRiderList() const { return GetGachaPickupRiderList(CurrentGachaMasterId); }
@@ -70,34 +70,32 @@ class GachaCommon : public Component {
   // ---- draw options, their costs and locks (draw_buttons.cpp)
   static List<Ref<GachaButtonData>> GetGachaButtonDataList(const String& gachaId);  // three at most
   auto GetCurrentGachaButtonDataList() const { return GetGachaButtonDataList(CurrentGachaMasterId); }
-  // Brings GachaResultButtonData up to date for one more draw. Formerly GetGachaResultButtonData.
-  Ref<GachaButtonData> UpdateGachaResultButtonData();
+  // Brings LastOption up to date for one more draw. Formerly GetGachaResultButtonData.
+  Ref<GachaButtonData> RefreshLastOption();
   static bool IsOfferedStill(const GachaButtonData& option);  // at its price, by the latest list
-  static bool GetGachaLock(const String& gachaId);
-  bool GetCurrentGachaLock() const { return GetGachaLock(CurrentGachaMasterId); }
+  static bool IsLocked(const String& gachaId);
+  bool IsCurrentLocked() const { return IsLocked(CurrentGachaMasterId); }
   static String GetGachaLockMessage(const String& gachaId);
   // Only orbs can be short here: the button has checked the tickets. Then `popupMessage` offers to buy some.
-  static bool CheckUseNum(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum,
-                          String& popupMessage);
+  static bool CanPay(EnumItemType paymentType, const String& paymentId, std::int32_t paymentNum, String& popupMessage);
   // The confirmation of a draw. It ends when that has closed.
-  static Task GeneratePopupYesNo(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
-                                 std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate,
-                                 String warning = "");
+  static Task AskToDraw(String titleText, EnumItemType itemType, String itemId, std::int32_t amount,
+                        std::int32_t zuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate,
+                        String warning = "");
 
   // ---- calls. Each blocks touches meanwhile, and shows its errors. True: the servers have done it.
-  TaskOf<RunOutcome> GachaExecuteRequest(Ref<GachaButtonData> option);
-  TaskOf<RunOutcome> GachaRetryExecuteRequest(Ref<GachaButtonData> option);
-  static TaskOf<RunOutcome> GachaRetryDecideRequest(Ref<GachaButtonData> option);
+  TaskOf<RunOutcome> SendDraw(Ref<GachaButtonData> option);
+  TaskOf<RunOutcome> SendRedraw(Ref<GachaButtonData> option);
+  static TaskOf<RunOutcome> KeepResult(Ref<GachaButtonData> option);
   Task FetchUndecidedResult();
   // The published rates of all draw options (rate_tables.cpp). Null: they didn't come.
   static TaskOf<List<GachaProbTabData>> FetchRates(String gachaId);
   static List<GachaProbTabData> TabsOf(const CommonGachaProb& rates);
 
   // What has been drawn, in place of the draw before. Notes a rider of five stars.
-  void SetupGachaResultList(
-      const Array<Ref<CommonGachaConvertParams>>& list,
-      const Array<Ref<CommonBoxConvertParams>>& bonuses = Array<Ref<CommonBoxConvertParams>>::Empty(),
-      const std::optional<TotalCombatPowers>& power = {});
+  void NoteResults(const Array<Ref<CommonGachaConvertParams>>& list,
+                   const Array<Ref<CommonBoxConvertParams>>& bonuses = Array<Ref<CommonBoxConvertParams>>::Empty(),
+                   const std::optional<TotalCombatPowers>& power = {});
 
   // ---- for the top screen, where it is still there
   void StopGachaAudio() const;

@@ -67,8 +67,8 @@ TEST_F(GachaTest, WithoutBannersEveryLookupHasItsDefault) {
   EXPECT_EQ(gacha->GetCurrentStepUpCountText(), "");
   EXPECT_EQ(gacha->GetCurrentPickupRiderId(), "");
   EXPECT_EQ(gacha->GetCurrentGachaName(), "");
-  EXPECT_EQ(gacha->GetCurrentLimitCount(), 0);
-  EXPECT_TRUE(gacha->GetCurrentGachaLock());
+  EXPECT_EQ(gacha->GetCurrentStepUpRounds(), 0);
+  EXPECT_TRUE(gacha->IsCurrentLocked());
 }
 
 TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
@@ -77,9 +77,9 @@ TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
                          {.GachaParamId = "gacha_kazami_daily", .Price = 10, .PlayedCount = 1}});
   auto buttons = gacha->GetCurrentGachaButtonDataList();
   ASSERT_EQ(buttons.Count(), 2);
-  EXPECT_FALSE(buttons[0]->_isShow);
-  EXPECT_EQ(buttons[0]->_balloonYellowText + buttons[0]->_balloonYellowText2, "1回限定！");
-  EXPECT_TRUE(buttons[1]->_isShow);
+  EXPECT_FALSE(buttons[0]->_isLeft);
+  EXPECT_EQ(buttons[0]->_limitText + buttons[0]->_leftText, "1回限定！");
+  EXPECT_TRUE(buttons[1]->_isLeft);
   EXPECT_EQ(buttons[0]->_paymentNum, 10) << "whatever the order of the servers' options";
   EXPECT_EQ(buttons[1]->_paymentNum, 500);
 
@@ -89,14 +89,14 @@ TEST_F(GachaTest, ButtonsCountWhatIsLeft) {
   ASSERT_EQ(buttons.Count(), 1);
   EXPECT_EQ(buttons[0]->_gachaParamId, "gacha_steps_3");
   EXPECT_EQ(buttons[0]->_paymentNum, 7);
-  EXPECT_EQ(buttons[0]->_balloonYellowText + buttons[0]->_balloonYellowText2, "3周限定！残り4回");
+  EXPECT_EQ(buttons[0]->_limitText + buttons[0]->_leftText, "3周限定！残り4回");
 
   SetRowText(MasterGacha::Instance().Get("gacha_steps")->Gacha2, "gacha_steps_3");
   EXPECT_EQ(gacha->GetCurrentGachaButtonDataList().Count(), 1) << "another step may be the same draw";
 
-  gacha->GachaResultButtonData = buttons[0];
+  gacha->LastOption = buttons[0];
   state.shops->GachaList.Clear();
-  EXPECT_FALSE(gacha->UpdateGachaResultButtonData()->_isShow) << "its banner has ended";
+  EXPECT_FALSE(gacha->RefreshLastOption()->_isLeft) << "its banner has ended";
 }
 
 TEST_F(GachaTest, FreeOrbsAreSpentFirst) {
@@ -110,8 +110,8 @@ TEST_F(GachaTest, FreeOrbsAreSpentFirst) {
     String free, paid, message;
     EXPECT_EQ(Stock::WriteOrbsAfter(free, paid, use), suffices);
     EXPECT_EQ(free + " " + paid, texts);
-    EXPECT_EQ(GachaCommon::CheckUseNum(ORB, "1", use, message), suffices);
-    EXPECT_FALSE(GachaCommon::CheckUseNum(ORB, "2", use, message));
+    EXPECT_EQ(GachaCommon::CanPay(ORB, "1", use, message), suffices);
+    EXPECT_FALSE(GachaCommon::CanPay(ORB, "2", use, message));
   }
 }
 
@@ -162,7 +162,7 @@ TEST_F(GachaTest, ARiderOfFiveStarsIsAReasonToAskForAReview) {
   auto draw = [&](const char* rider, EnumItemType becomes) {
     auto result = New<CommonGachaConvertParams>(rider, static_cast<std::uint32_t>(RIDER));
     result->ConvertItemType = static_cast<std::uint32_t>(becomes);
-    gacha->SetupGachaResultList({result});
+    gacha->NoteResults({result});
     return LoadLocal<LocalGachaReviewData>()->isGacha5Get;
   };
   EXPECT_FALSE(draw("rider_aoi_5", RIDER_GEM)) << "she was there already";
@@ -174,7 +174,7 @@ TEST_F(GachaTest, OfMoreThanNineBonusesTheFirstNineAreShown) {
   for (std::uint32_t amount = 1; amount <= 11; ++amount)
     gacha->GachaBonusResultList.Add(New<CommonBoxConvertParams>("rider_book", static_cast<std::uint32_t>(MISC), amount,
                                                                 false, Array<Ref<CommonBoxConvertContent>>::Empty()));
-  Templates::Create<GachaBonusItemPopup>(GachaBonusItemPopup::PREFAB)->RequestOpen();
+  Templates::Create<GachaBonusItemPopup>(GachaBonusItemPopup::PREFAB)->Open();
   stage.ExpectLog(LogKind::ERROR, "おまけ表示行数足りません");
   stage.Wait(0.5);
   stage.Look("gacha_nine_bonuses");
@@ -189,8 +189,8 @@ TEST_F(GachaTest, AnOwnedRiderTurnsIntoGemsWithSoundsUnlessItIsSkipped) {
     stage.TakeSounds();
     card->Set(result, /*isShowHoldings=*/true, isSkip);
     stage.WaitUntil([&] { return !card->IsLoading(); });
-    if (!isSkip) card->RequestInAnimation();
-    stage.WaitUntil([&] { return card->IsEndUpdate(); });
+    if (!isSkip) card->Reveal();
+    stage.WaitUntil([&] { return card->HasEnded(); });
     stage.Wait(0.3);
     EXPECT_THAT(stage.Texts(), IsSupersetOf({"×10", "x2"}));
     EXPECT_TRUE(stage.IsShown("_blockEffect"));

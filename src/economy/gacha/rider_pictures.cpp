@@ -31,7 +31,7 @@ String RiderNameWithStars(const String& riderId) {
                 rider->DisplayName);
 }
 
-std::uint32_t CheckRarity(EnumItemType itemType, const String& itemId) {
+std::uint32_t RarityOfPrize(EnumItemType itemType, const String& itemId) {
   using enum EnumItemType;
   switch (itemType) {
     case RIDER:

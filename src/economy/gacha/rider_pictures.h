@@ -10,6 +10,6 @@ String RiderPortraitPath(const String& riderId);
 String RiderBustPath(const String& riderId);
 String RiderNameWithStars(const String& riderId);  // "★5 ミオ"
 
-std::uint32_t CheckRarity(EnumItemType itemType, const String& itemId);  // of riders, eggs and their gems; else 0
+std::uint32_t RarityOfPrize(EnumItemType itemType, const String& itemId);  // of riders, eggs and their gems; else 0
 
 }  // namespace velden

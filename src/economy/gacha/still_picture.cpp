@@ -13,7 +13,7 @@
 
 namespace velden {
 
-void GachaScreenshot(Canvas& screen) {
+void KeepStillPicture(Canvas& screen) {
   auto kept = KeptObjects::Instance();
   if (kept->gameObject().Find("ScreenShotCamera")) return Log::Error("a ScreenShotCamera is still kept");
   auto file = ResourceLoading::ResourceLoad<TemplateFile>("UI/Gacha/Prefab/GachaScreenShotBg");
@@ -25,7 +25,7 @@ void GachaScreenshot(Canvas& screen) {
   auto texture = RenderTextures::CreateRenderTexture("GachaScreenShot", size.x, size.y, /*depth=*/24, option);
   ScreenShotCameraController& camera = ScreenShotCameraController::CreateLike(*Camera::Main());
   Ptr<Camera> usual = std::exchange(screen.worldCamera, camera.Get<Camera>());
-  camera.RequestScreenShot(texture, /*setUpdate=*/false);
+  camera.RequestScreenShot(texture, /*isRepeated=*/false);
   camera.gameObject().SetActive(false);  // it would draw the picture again, without the screen
   screen.worldCamera = usual;
 
@@ -36,7 +36,7 @@ void GachaScreenshot(Canvas& screen) {
     kept->Set(*object, List<String>{SceneName::GachaPerformance});
 }
 
-void DestroyGachaScreenshot() {
+void DropStillPicture() {
   auto kept = KeptObjects::Instance();
   for (const char* name : {"GachaScreenShotBg", "ScreenShotCamera"})
     if (kept->gameObject().Find(name)) kept->DestroyObject(name);

@@ -5,7 +5,7 @@ namespace velden {
 
 class Canvas;
 
-void GachaScreenshot(Canvas& screen);  // with the stage behind it
-void DestroyGachaScreenshot();         // with its texture; the end of the presentation's scene does that too
+void KeepStillPicture(Canvas& screen);  // with the stage behind it
+void DropStillPicture();                // with its texture; the end of the presentation's scene does that too
 
 }  // namespace velden

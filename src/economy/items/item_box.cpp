@@ -13,13 +13,13 @@ class ItemBoxController : public VeldenBaseController {
 
   void Setup() override {
     PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);
-    _pageItemBaseList = GenerateListBase();
+    _pages = HeldItemPages();
     OfferSortsAndFilters();
     _tabs->onSelected.Add(Guard(this, [this](int page) { OnTabButtonClicked(static_cast<PAGE_LIST_TYPE>(page)); }));
-    ChangeDisp(PAGE_LIST_ITEM);
+    ShowPage(PAGE_LIST_ITEM);
     _belongings = {VeldenManager::state->onBelongings, [this] {  // the header's windows spend and buy
-                     _pageItemBaseList = GenerateListBase();
-                     ChangeDisp(static_cast<PAGE_LIST_TYPE>(_tabs->Selected()), /*isFromTop=*/false);
+                     _pages = HeldItemPages();
+                     ShowPage(static_cast<PAGE_LIST_TYPE>(_tabs->Selected()), /*isFromTop=*/false);
                    }};
   }
 
@@ -48,11 +48,11 @@ class ItemBoxController : public VeldenBaseController {
 
   void OnTabButtonClicked(PAGE_LIST_TYPE page) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    ChangeDisp(page);
+    ShowPage(page);
   }
 
-  void ChangeDisp(PAGE_LIST_TYPE activeType, bool isFromTop = true) {
-    const auto& sections = _pageItemBaseList[static_cast<int>(activeType)];
+  void ShowPage(PAGE_LIST_TYPE activeType, bool isFromTop = true) {
+    const auto& sections = _pages[static_cast<int>(activeType)];
     bool hasTitles = activeType == PAGE_LIST_ITEM || activeType == PAGE_LIST_BUILDUP;
     _itemBoxItemListController->gameObject().SetActive(hasTitles);
     _itemBoxAwakeListController->gameObject().SetActive(!hasTitles);
@@ -77,7 +77,7 @@ class ItemBoxController : public VeldenBaseController {
   Layout<ItemBoxItemListController> _itemBoxItemListController{this, "_itemBoxItemListController"};
   Layout<ItemBoxAwakeListController> _itemBoxAwakeListController{this, "_itemBoxAwakeListController"};
 
-  ItemBoxPages _pageItemBaseList;
+  ItemBoxPages _pages;
   Listening _belongings;
   SortedItems _riderGems{{Store::SELECT_AWAKE_RIDER, SortType::SORT_RARITY}};
   SortedItems _tavrinGems{{Store::SELECT_AWAKE_TAVRIN, SortType::SORT_RARITY}};

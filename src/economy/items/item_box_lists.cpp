@@ -5,10 +5,10 @@
 namespace velden {
 
 class ItemBoxCell : public TableViewCellBase<ItemBoxItemDetail> {
-  void UpdateItemData(const ItemBoxItemDetail& item) override {
+  void ShowItem(const ItemBoxItemDetail& item) override {
     auto* thumbnail = Get<ItemThumbnailBaseController>();
     thumbnail->SetTextBold(false);
-    thumbnail->SetIsClickDetail(true);
+    thumbnail->SetMayOpenByTap(true);
     thumbnail->Set(item.ItemType, item.ItemId, item.Amount);
   }
 };
@@ -27,7 +27,7 @@ void ItemBoxItemListController::SetList(const std::vector<ItemBoxItem>& itemBoxL
 }
 
 void ItemBoxAwakeListController::Set(const List<ItemBoxItemDetail>& items, bool isFromTop) {
-  int first = isFromTop ? 0 : std::max(GetDataIndex(), 0);
+  int first = isFromTop ? 0 : std::max(FirstShownIndex(), 0);
   _itemDataList = items;
   ShowFromIndex(first);
 }

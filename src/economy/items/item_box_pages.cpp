@@ -120,7 +120,7 @@ auto SortKeyOf(const ItemBoxItemDetail& item, SortType type) {
 
 }  // namespace
 
-ItemBoxPages GenerateListBase() {
+ItemBoxPages HeldItemPages() {
   ItemBoxPages pages;
   pages[static_cast<int>(ItemBoxController_PAGE_LIST_TYPE::PAGE_LIST_MEMORY_STONE)].push_back({"記憶石"});
   for (const BoxedKind& kind : BoxedKinds) {

@@ -8,7 +8,7 @@ VELDEN_COMPONENT(ShopSpecialPassInfoModalController)
 VELDEN_COMPONENT(ShopSpecialPassPresentInfoModalController)
 
 void ShopSpecialPassInfoModalController::Set() {
-  _effectInfoController->Set(SpecialPassCommon::EffectsInForce(), SpecialPassCommon::GetActiveEveryDayPresentList());
+  _effectInfoController->Set(SpecialPassCommon::EffectsInForce(), SpecialPassCommon::DailyPresents());
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 

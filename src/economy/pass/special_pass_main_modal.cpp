@@ -17,7 +17,7 @@ namespace {
 using SaleListType = SpecialPassSaleData::SaleListType;
 
 class SpecialPassVerticalViewCell : public TableViewCellBase<SpecialPassSaleData> {
-  void UpdateItemData(const SpecialPassSaleData& entry) override {
+  void ShowItem(const SpecialPassSaleData& entry) override {
     auto* card = Get<PassCard>();
     if (!card) return;
     if (entry._saleStatusType == SaleListType::SALE)
@@ -37,7 +37,7 @@ std::uint32_t SortNoOf(const String& passId) { return MasterSpecialPassPass::Ins
 
 void SpecialPassVerticalViewController::UpdateView(const List<SpecialPassSaleData>& cards) {
   _itemDataList = cards;
-  UpdateItemDataList();
+  RefreshItems();
 }
 
 void SpecialPassVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<SpecialPassVerticalViewCell>(); }
@@ -52,8 +52,8 @@ void ShopSpecialPassMainModalController::Initialize() {
 }
 
 void ShopSpecialPassMainModalController::Set() {
-  SetupDisp();
-  SpecialPassCommon::state->LocalData->UpdateDisplayedOnSaleSpecialPass(OpenSales());
+  ShowOffers();
+  SpecialPassCommon::state->LocalData->MarkSalesSeen(OpenSales());
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
@@ -65,7 +65,7 @@ auto ShopSpecialPassMainModalController::OpenSales() -> Sales {
   return sales;
 }
 
-void ShopSpecialPassMainModalController::SetupDisp() {
+void ShopSpecialPassMainModalController::ShowOffers() {
   Sales sales = OpenSales();
   bool hasPass = SpecialPassCommon::HeldPasses().Count() > 0;
   _blockTitle01->SetActive(!hasPass);

@@ -38,7 +38,7 @@ class ShopSpecialPassMainModalController : public SpecialPassSeller {
   using Sales = List<Ref<CommonSpecialPassOnSales>>;
   static Sales OpenSales();
   List<SpecialPassSaleData> GenerateSaleData(const Sales& sales);
-  void SetupDisp() override;
+  void ShowOffers() override;
   Task OnExchangeShopButtonClicked();
 
   Layout<GameObject> _blockTitle01{this, "_blockTitle01"},

@@ -20,12 +20,12 @@ void SpecialPassPromotionModalController::Set(const Ref<CommonSpecialPassOnSales
   _titleText->text = isExtension ? "特派パス継続購入受付中！" : "特派パス販売中！";
   _descriptionText->text = isExtension ? "特派パスの有効期限が近づいています。\n特典効果を延長しましょう！"
                                        : "特派パスの特典効果で効率UPしましょう！";
-  SetupDisp();
+  ShowOffers();
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
 // Each refresh makes the offers anew. A pass that has left them is shown as ended.
-void SpecialPassPromotionModalController::SetupDisp() {
+void SpecialPassPromotionModalController::ShowOffers() {
   auto sale = SpecialPassCommon::FindSale(_specialPassSalesInfo->SpecialPassId);
   if (!sale) {
     sale = New<CommonSpecialPassOnSales>(*_specialPassSalesInfo);

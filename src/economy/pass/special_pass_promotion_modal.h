@@ -12,7 +12,7 @@ class SpecialPassPromotionModalController : public SpecialPassSeller {
   void Initialize() override;
 
  private:
-  void SetupDisp() override;
+  void ShowOffers() override;
   void OnSold() override { CloseByItself(); }
 
   Layout<TextElement> _titleText{this, "_titleText"}, _descriptionText{this, "_descriptionText"};

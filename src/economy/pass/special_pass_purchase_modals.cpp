@@ -57,7 +57,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::ShowTerm() const {
 
 void ShopSpecialPassPurchaseConfirmationModalController::ShowPrice() const {
   std::uint32_t points = UiUtility::GetZuvePointFromOrb(_pass->PaymentAmountNum);
-  std::uint32_t bonus = UiUtility::GetAddZuvePointRate();
+  std::uint32_t bonus = UiUtility::ZuvePointBonusPercent();
   _blockZuvePoint->SetActive(points != 0);
   _zuvePointAmountText->text = bonus ? Format("{0} ({1}%増量)", points, bonus) : ToText(points);
 
@@ -80,7 +80,7 @@ Task ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked
 
   *result = outcome || HeldUntil() > endBefore;  // it may be sold though the answer was lost
   if (*result) {
-    SpecialPassCommon::state->LocalData->SetSpecialPassPurchased();
+    SpecialPassCommon::state->LocalData->MarkPurchased();
     PlaySe(Se::SND_SYSTEM_MONEY);
     SubScreen<ShopSpecialPassPurchaseCompleteModalController> complete(
         ShopSpecialPassPurchaseCompleteModalController::PREFAB);

@@ -25,7 +25,7 @@ void SpecialPassSeller::Initialize() {
 
 void SpecialPassSeller::OnModalOpenAction() {
   ShopModal::OnModalOpenAction();
-  _belongings = {VeldenManager::state->onBelongings, [this] { SetupDisp(); }};
+  _belongings = {VeldenManager::state->onBelongings, [this] { ShowOffers(); }};
 }
 
 bool SpecialPassSeller::TakesFreeOrbs(const CommonSpecialPassOnSales& info) {
@@ -54,7 +54,7 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
   if (ShopCommon::LacksOrbsFor(priced)) {
     if (co_await ShopCommon::OfferOrbs(priced.Price().IsPaidOrbs(),
                                        Offer{.window = SpecialPassCommon::SaleOf(pass->Id)}))
-      SetupDisp();
+      ShowOffers();
     co_return;
   }
 
@@ -68,7 +68,7 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
 
 Task SpecialPassSeller::OpenOrbShop() {
   co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
-  SetupDisp();
+  ShowOffers();
 }
 
 }  // namespace velden

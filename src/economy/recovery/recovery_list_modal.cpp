@@ -82,7 +82,7 @@ void RecoveryItemListModalController::SetLines() {
   ShowOrbs();
   _belongings = {VeldenManager::state->onBelongings, [this] { ShowOrbs(); }};
 
-  String ticketId = QuestManager::GetBuildupAddItemID(_questNodeInfo);
+  String ticketId = QuestManager::ItemThatAddsPlays(_questNodeInfo);
   bool hasTicket = IsId(ticketId) && MasterItemBuildupAdd::Instance().ContainsKey(ticketId);
   _ticketLine->gameObject().SetActive(hasTicket);
   if (hasTicket) _ticketLine->Set(EnumItemType::BUILDUP_ADD_ITEM, ticketId, _questNodeInfo);
@@ -93,8 +93,8 @@ void RecoveryItemListModalController::UpdateFrame() {
   RecoveryModal::UpdateFrame();
   if (!_questNodeInfo) return;
   const CommonQuestCommonNode& node = *_questNodeInfo->NodeInfo;
-  auto fresh = QuestLookups::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(node.TabEnum),
-                                                        _questNodeInfo->QuestCategory, node.Id, /*isOpenCheck=*/false);
+  auto fresh = QuestLookups::FindListedNode(static_cast<EnumQuestListTabType>(node.TabEnum),
+                                            _questNodeInfo->QuestCategory, node.Id, /*onlyOpen=*/false);
   if (fresh && fresh != _questNodeInfo) {
     _questNodeInfo = fresh;
     for (auto* line : {&_orbLine, &_ticketLine}) (*line)->UpdateQuestNodeInfo(fresh);

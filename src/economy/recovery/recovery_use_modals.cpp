@@ -19,7 +19,7 @@ VELDEN_COMPONENT(RecoveryOrbUseModalController)
 
 void RecoveryUseModal::Initialize() {
   SetUsualCloseAction();
-  OnClick(_useButton, &RecoveryUseModal::UseRequest);
+  OnClick(_useButton, &RecoveryUseModal::AddPlays);
 }
 
 void RecoveryUseModal::OpenFor(const Payment& payment, const Ref<QuestNodeInfo>& node) {
@@ -47,11 +47,11 @@ void RecoveryUseModal::UpdateAfterCount(std::uint32_t count) {
   ShowPrice(price);
 }
 
-Task RecoveryUseModal::UseRequest() {
+Task RecoveryUseModal::AddPlays() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   std::uint32_t count = _recoveryCount;
   Ref<CommonQuestCommonNode> node = _questNodeInfo->NodeInfo;
-  auto add = QuestRequest::QuestCountRecoveryRequest(node->QuestCategory, node->Id, count, _payment.isItem);
+  auto add = QuestRequest::BuyPlays(node->QuestCategory, node->Id, count, _payment.isItem);
   Refresh newCounts = Refresh()
                           .Then(QuestRequest::QuestListRequest())
                           .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
@@ -77,9 +77,9 @@ Task RecoveryUseModal::UseRequest() {
 
 // A failed call may have lost only its answer. Then the plays have been paid for, and aren't offered once more.
 bool RecoveryUseModal::WereAdded(const CommonQuestCommonNode& before) const {
-  auto now = QuestLookups::GetQuestNodeInfoFromNodeId(static_cast<EnumQuestListTabType>(before.TabEnum),
-                                                      _questNodeInfo->QuestCategory, before.Id,
-                                                      /*isOpenCheck=*/false);
+  auto now = QuestLookups::FindListedNode(static_cast<EnumQuestListTabType>(before.TabEnum),
+                                          _questNodeInfo->QuestCategory, before.Id,
+                                          /*onlyOpen=*/false);
   return now && now->NodeInfo->AddCount > before.AddCount;
 }
 
@@ -104,7 +104,7 @@ void RecoveryOrbUseModalController::Open(std::uint32_t amount, std::uint32_t con
   _descriptionText->text =
       Format("オーブを消費して{0}を追加します。\n1回の追加につき<color=stressed>{1}</color>オーブ消費します。",
              CountName(), consume);
-  std::uint32_t bonus = UiUtility::GetAddZuvePointRate();
+  std::uint32_t bonus = UiUtility::ZuvePointBonusPercent();
   _zuvePointRateText->text = bonus ? Format("({0}%増量)", bonus) : "";
 }
 

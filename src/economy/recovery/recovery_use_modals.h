@@ -23,7 +23,7 @@ class RecoveryUseModal : public RecoveryModal {
 
  private:
   void UpdateAfterCount(std::uint32_t count);
-  Task UseRequest();
+  Task AddPlays();
   bool WereAdded(const CommonQuestCommonNode& before) const;
 
   Layout<TextElement> _countLabel{this, "_countLabel"};

@@ -26,15 +26,14 @@ Task AccessoryExpansionModalController::Fill() {
   BindSpecifiedCommercial(_btnSpecifiedCommercial);
   co_await NextFrame();  // the list gets its size
   GenerateList();
-  if (ShopCommon::IsListOutdated(_itemList))
-    co_await ShopCommon::ShopListRequest(static_cast<std::uint32_t>(PouchShop));
+  if (ShopCommon::IsListOutdated(_itemList)) co_await ShopCommon::FetchShops(static_cast<std::uint32_t>(PouchShop));
   OnRefreshDisplay();
   _belongings = {VeldenManager::state->onBelongings, [this] { OnRefreshDisplay(); }};
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
 void AccessoryExpansionModalController::GenerateList() const {
-  ShopCommon::SetShopItemList(_itemList, PouchShop, ShopCommon::ALL_SHOP_ID);
+  ShopCommon::FillItemList(_itemList, PouchShop, ShopCommon::ALL_SHOP_ID);
 }
 
 void AccessoryExpansionModalController::OnRefreshDisplay() {
@@ -49,10 +48,10 @@ void AccessoryExpansionModalController::OnRefreshDisplay() {
     _shopList->AddInfo(
         {.idx = idx++,
          .shopItem = item,
-         .remainingTime = true,
+         .showsTimeLeft = true,
          .OnItemDetailButtonClickAction = [](std::uint32_t) {},
          .OnItemBuyButtonClickAction = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })});
-  _shopList->UpdateView(ShopCommon::SHOP_MODE::LIMITED, /*isScrollPosRest=*/false);
+  _shopList->UpdateView(ShopCommon::SHOP_MODE::LIMITED, /*fromTop=*/false);
 }
 
 void AccessoryExpansionModalController::OnConfirmButtonClicked(std::uint32_t idx) {

@@ -20,7 +20,7 @@ namespace {
 
 constexpr auto AgeHeader = "年齢確認";
 
-DateTime ServerDate() { return Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow()); }
+DateTime ServerDate() { return Utility::ToDateTime(Utility::GetServerTimeNow()); }
 
 std::vector<std::uint32_t> NumbersFromTo(std::uint32_t first, std::uint32_t last) {
   std::vector<std::uint32_t> numbers;
@@ -52,11 +52,11 @@ void ShopAgeApprovalSelectModalController::Set(const String& headerText, const S
     choice->OnValueChangeAction = Guard(this, [this](std::uint32_t idx, bool) { _selectIdx = idx; });
     choice->Set(index++, _contentObj, value, unitText, value == defaultValue);
   }
-  SetCenterItem(_selectIdx);
+  ScrollTo(_selectIdx);
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void ShopAgeApprovalSelectModalController::SetCenterItem(std::uint32_t index) const {
+void ShopAgeApprovalSelectModalController::ScrollTo(std::uint32_t index) const {
   LayoutController::Rebuild(transform());
   float view = _scrollRect->transform().Size().y, whole = _scrollRect->content->transform.Size().y;
   if (whole <= view) return;
@@ -68,7 +68,7 @@ void ShopAgeApprovalSelectModalController::SetCenterItem(std::uint32_t index) co
 
 void ShopAgeApprovalConfirmModalController::Initialize() {
   ShopModal::Initialize();
-  OnClick(_confirmButton, &ShopAgeApprovalConfirmModalController::AgeSettingRequest);
+  OnClick(_confirmButton, &ShopAgeApprovalConfirmModalController::RegisterAge);
 }
 
 void ShopAgeApprovalConfirmModalController::Set(const String& headerText, std::uint32_t year, std::uint32_t month) {
@@ -86,7 +86,7 @@ void ShopAgeApprovalConfirmModalController::Set(const String& headerText, std::u
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-Task ShopAgeApprovalConfirmModalController::AgeSettingRequest() {
+Task ShopAgeApprovalConfirmModalController::RegisterAge() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   *result = co_await Spend({ShopRequest::ConfirmAge(_year, _month)});
   if (!*result) PlaySe(Se::SND_SYSTEM_CANCEL);
@@ -108,9 +108,9 @@ void ShopAgeApprovalSettingModalController::Set(const String& headerText) {
   _yearDefault = thisYear - 20;
   _titleText->text = headerText;
   _yearText->text = _monthText->text = "";
-  _limitUnder16Text->text = Format("月額{0}円まで", SpendingLimit::CASH_AMOUNT_LIMIT1);
-  _limit16Between20Text->text = Format("月額{0}円まで", SpendingLimit::CASH_AMOUNT_LIMIT2);
-  WebRequestManager::LogOrderExecute({LogRequest::KpiBirthday(LogRequest::BIRTHDAY_STEP::OPEN)});
+  _limitUnder16Text->text = Format("月額{0}円まで", SpendingLimit::LimitUnder16);
+  _limit16Between20Text->text = Format("月額{0}円まで", SpendingLimit::LimitUnder20);
+  WebRequestManager::SendLogs({LogRequest::KpiBirthday(LogRequest::BIRTHDAY_STEP::OPEN)});
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
@@ -151,7 +151,7 @@ Task ShopAgeApprovalSettingModalController::OnConfirmButtonClicked() {
 }
 
 void ShopAgeApprovalSettingModalController::OnCanceled() {
-  WebRequestManager::LogOrderExecute({LogRequest::KpiBirthday(LogRequest::BIRTHDAY_STEP::CANCEL)});
+  WebRequestManager::SendLogs({LogRequest::KpiBirthday(LogRequest::BIRTHDAY_STEP::CANCEL)});
 }
 
 }  // namespace velden

@@ -18,7 +18,7 @@ class ShopAgeApprovalSelectModalController : public ShopModal {
   void Initialize() override;
 
  private:
-  void SetCenterItem(std::uint32_t index) const;
+  void ScrollTo(std::uint32_t index) const;
 
   Layout<TextElement> _titleText{this, "_titleText"}, _confirmText{this, "_confirmText"};
   Layout<ScrollRect> _scrollRect{this, "_scrollRect"};
@@ -39,7 +39,7 @@ class ShopAgeApprovalConfirmModalController : public ShopModal {
   void Initialize() override;
 
  private:
-  Task AgeSettingRequest();
+  Task RegisterAge();
 
   Layout<TextElement> _titleText{this, "_titleText"}, _yearText{this, "_yearText"}, _monthText{this, "_monthText"};
   Layout<TextElement> _limitDetailText{this, "_limitDetailText"};

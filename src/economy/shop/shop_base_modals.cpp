@@ -56,8 +56,8 @@ void ShopBaseConfirmationModalController::Set(const String& headerText, const Re
   if (item->Price().IsFree()) _btnConfirm->label->text = "受け取る";
   bool isOneAtATime = item->PurchaseStock && item->HasExpansion() && item->HasLoginBonus();
   _sliderController->Set(
-      1, isOneAtATime ? 1 : item->PurchaseStock, AvailableCount(),
-      [this](std::uint32_t amount) { UpdateDispItem(amount); }, static_cast<EnumShopResetTiming>(item->ResetTiming));
+      1, isOneAtATime ? 1 : item->PurchaseStock, AvailableCount(), [this](std::uint32_t amount) { ShowAmount(amount); },
+      static_cast<EnumShopResetTiming>(item->ResetTiming));
   ShowGoods(*item);
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
@@ -80,14 +80,14 @@ bool ShopBaseConfirmationModalController::LacksOnlyPouchRoom() const {
 
 Task ShopBaseConfirmationModalController::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  co_await ShopItemRequest(_sliderController->NowCount);
+  co_await Buy(_sliderController->NowCount);
 }
 
 bool ShopBaseConfirmationModalController::IsGemConversion() const {
   return _confirmationModalType == CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_GEM_MEDAL;
 }
 
-Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) {
+Task ShopBaseConfirmationModalController::Buy(std::uint32_t amount) {
   NewBelongings news;
   Offer offer = ShopCommon::OfferOf(*_item);
   Refresh doubts = Refresh().InDoubt(ShopCommon::BelongingsAnd(ChangedLists()));
@@ -95,7 +95,7 @@ Task ShopBaseConfirmationModalController::ShopItemRequest(std::uint32_t amount) 
     ShopConsumeItem gems = _item->Price();
     auto converted = co_await Spend(ShopRequest::ExchangeGems(gems.ItemType, gems.ItemId, amount), doubts, offer);
     if (!converted) co_return co_await GiveUp(converted, news);
-    auto medals = ShopItem::CreateItemChange(_item, converted->GemMedalArray);
+    auto medals = ShopItem::CopyWithContents(_item, converted->GemMedalArray);
     co_await ShowBought(medals, amount, {}, news);
   } else {
     auto call = ShopRequest::Purchase(_item->ShopCategoryId, _item->ShopId, _item->CatalogId, amount);
@@ -143,7 +143,7 @@ Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatu
     pouchFull->Set();
     co_await pouchFull.Closed();
   }
-  co_await ShopCommon::ShopListRequest(_item->ShopCategoryId);
+  co_await ShopCommon::FetchShops(_item->ShopCategoryId);
 }
 
 List<Ref<RequestTask>> ShopBaseConfirmationModalController::ChangedLists() const {
@@ -158,7 +158,7 @@ List<Ref<RequestTask>> ShopBaseConfirmationModalController::ChangedLists() const
 }
 
 Ref<ShopItem> ShopBaseConfirmationModalController::Obtained(const CommonShopRewardItems& rewards) const {
-  auto obtained = ShopItem::CreateItemChange(_item, rewards.ItemsArray);
+  auto obtained = ShopItem::CopyWithContents(_item, rewards.ItemsArray);
   if (auto fake = GetFakeItem(*_item); fake && !GetFakeItem(*obtained)) obtained->DetailList.Add(fake);
   return obtained;
 }

@@ -50,8 +50,8 @@ class ShopBaseConfirmationModalController : public ShopModal {
   void Initialize() override;
 
  protected:
-  virtual void ShowGoods(const ShopItem&) {}                // shows one of it
-  virtual void UpdateDispItem(std::uint32_t /*amount*/) {}  // the player has chosen another quantity
+  virtual void ShowGoods(const ShopItem&) {}            // shows one of it
+  virtual void ShowAmount(std::uint32_t /*amount*/) {}  // the player has chosen another quantity
 
   Ref<ShopItem> _item;
   CONFIRMATION_MODAL_TYPE _confirmationModalType{};
@@ -59,7 +59,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
 
  private:
   Task OnConfirmButtonClicked();
-  Task ShopItemRequest(std::uint32_t amount);
+  Task Buy(std::uint32_t amount);
   Task ShowBought(Ref<ShopItem> obtained, std::uint32_t amount, CommonShopRewardItems answer, NewBelongings news);
   Task ShowRefusal(EnumShopPurchaseCheckStatus cause);
   Task GiveUp(RunOutcome outcome, NewBelongings news);

@@ -29,7 +29,7 @@ Ref<ShopInfo> ShopCommon::GetValidShopInfo(const Ref<ShopInfo>& shopInfo) {
   return shopInfo && Window{shopInfo->StartDate, shopInfo->EndDate}.IsOpen() ? shopInfo : nullptr;
 }
 
-bool ShopCommon::GetValidShopCatalog(const Ref<ShopCatalog>& shopCatalog) {
+bool ShopCommon::HasSaleBegun(const Ref<ShopCatalog>& shopCatalog) {
   return shopCatalog && (!shopCatalog->StartDate || shopCatalog->StartDate < Utility::GetServerTimeNow());
 }
 
@@ -39,10 +39,10 @@ Ref<ShopInfo> ShopCommon::GetShopInfo(EnumShopCategory category, const String& s
 }
 
 ShopCommon::Shops ShopCommon::GetShopInfoList(EnumShopCategory category, const String& shopId) {
-  return AddShopInfoList(Shops::Empty(), category, shopId);
+  return AddShops(Shops::Empty(), category, shopId);
 }
 
-ShopCommon::Shops ShopCommon::AddShopInfoList(const Shops& list, EnumShopCategory category, const String& shopId) {
+ShopCommon::Shops ShopCommon::AddShops(const Shops& list, EnumShopCategory category, const String& shopId) {
   for (auto& shop : VeldenManager::state->shops->shopList)
     if (shop->ShopCategoryId == static_cast<std::uint32_t>(category) &&
         (shopId.IsNullOrEmpty() || shop->ShopId == shopId) && GetValidShopInfo(shop))
@@ -50,13 +50,12 @@ ShopCommon::Shops ShopCommon::AddShopInfoList(const Shops& list, EnumShopCategor
   return list;
 }
 
-ShopCommon::Shops ShopCommon::AddShopInfoListAtOnce(const Shops& list, EnumShopCategory category,
-                                                    const String& shopId) {
+ShopCommon::Shops ShopCommon::AddFirstShop(const Shops& list, EnumShopCategory category, const String& shopId) {
   if (auto shop = GetShopInfo(category, shopId)) list.Add(shop);
   return list;
 }
 
-std::uint32_t ShopCommon::GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool isAllOrbs) {
+std::uint32_t ShopCommon::HeldCount(EnumItemType itemType, const String& itemId, bool isAllOrbs) {
   const VeldenState& state = *VeldenManager::state;
   if (state.items->itemDict.Count() == 0) return 0;
   switch (itemType) {
@@ -85,10 +84,10 @@ std::uint32_t ShopCommon::GetTavrinEggAmount(const String& itemId) {
   return 0;
 }
 
-bool ShopCommon::IsItemAmountEnough(const ShopItem& shopItem, std::uint32_t amountmag) {
-  return shopItem.ConsumeItemList.All([amountmag](auto& cost) {
-    return cost->IsMoney() || GetUserMaterialCount(cost->ItemType, cost->ItemId, /*isAllOrbs=*/true) >=
-                                  std::uint64_t{amountmag} * cost->Amount;
+bool ShopCommon::CanPayFor(const ShopItem& shopItem, std::uint32_t times) {
+  return shopItem.ConsumeItemList.All([times](auto& cost) {
+    return cost->IsMoney() ||
+           HeldCount(cost->ItemType, cost->ItemId, /*isAllOrbs=*/true) >= std::uint64_t{times} * cost->Amount;
   });
 }
 
@@ -96,7 +95,7 @@ std::uint32_t ShopCommon::GetAvailableExchangeCount(const ShopItem& shopItem) {
   std::uint32_t count = MAX_STOCK;
   for (auto& cost : shopItem.ConsumeItemList) {
     if (cost->IsMoney()) continue;
-    std::uint32_t held = GetUserMaterialCount(cost->ItemType, cost->ItemId, /*isAllOrbs=*/true);
+    std::uint32_t held = HeldCount(cost->ItemType, cost->ItemId, /*isAllOrbs=*/true);
     count = std::min(count, cost->Amount ? held / cost->Amount : shopItem.PurchaseStock);
   }
   return count;
@@ -108,12 +107,12 @@ std::uint32_t ShopCommon::GetFittingCount(const ShopItemData& content) {
       isAccessory ? AccessoryCommon::GetAccessoryPouchCapacity() : HoldingLimit(content.ItemType, content.ItemId);
   if (limit == NoHoldingLimit || !content.Amount) return MAX_STOCK;
   std::uint32_t held = isAccessory ? AccessoryCommon::GetAccessoryAmount()
-                                   : GetUserMaterialCount(content.ItemType, content.ItemId, /*isAllOrbs=*/false);
+                                   : HeldCount(content.ItemType, content.ItemId, /*isAllOrbs=*/false);
   return (limit - std::min(held, limit)) / content.Amount;
 }
 
 // A text without a number stays as the store wrote it.
-String ShopCommon::CnvRealMoneyString(const String& currencyCode, const String& priceString) {
+String ShopCommon::MoneyText(const String& currencyCode, const String& priceString) {
   if (currencyCode != "JPY" || priceString.IsNullOrEmpty()) return priceString;
   String number = priceString;
   for (const char* sign : {"\\", "¥", "￥", ",", " "}) number = number.Replace(sign, "");
@@ -128,7 +127,7 @@ String ShopCommon::RemainingTimeText(std::uint64_t endDate) {
   return isOver ? "0秒" : Utility::RemainingTimeText(endDate);
 }
 
-void ShopCommon::SetOverlapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId) {
+void ShopCommon::LabelOrb(GameObject& icon, EnumItemType itemType, const String& itemId) {
   if (itemType != EnumItemType::ORB) return;
   bool isPaid = itemId != ShopConsumeItem::AnyOrbsId;
   for (auto* thumbnail : icon.GetInChildren<ThumbnailBaseController>()) {
@@ -141,7 +140,7 @@ void ShopCommon::SetOverlapOrbChargeLabel(GameObject& icon, EnumItemType itemTyp
   }
 }
 
-bool ShopCommon::IsCanReceiveLevelUp() {
+bool ShopCommon::CanReceiveLevelRewards() {
   return VeldenManager::state->shops->shopPlayerLevelUpCanReceiveInfo->CanReceiveListArray.Count() > 0;
 }
 

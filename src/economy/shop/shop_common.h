@@ -28,7 +28,7 @@ struct ShopDialogOptions {
   EnumShopCategory shopCategoryId{};                             // none: the mode's own
   String shopId = "";                                            // none: all of the category
   bool canReceiveOnly = false;                                   // only the level-up packs whose rewards wait
-  bool noLinkShopModal = false;                                  // neither from orbs to packs nor back
+  bool hasNoLinks = false;                                       // neither from orbs to packs nor back
   bool isChild = false;                                          // opened by such a link
   ShopCommon_SHOP_MODE headerIcon = ShopCommon_SHOP_MODE::NONE;  // of which mode; none: its own
 
@@ -47,17 +47,17 @@ struct ShopCommon {
 
   // ---- the open shops; an empty id stands for any
   static Ref<ShopInfo> GetValidShopInfo(const Ref<ShopInfo>& shopInfo);  // null: it is closed
-  static bool GetValidShopCatalog(const Ref<ShopCatalog>& shopCatalog);
+  static bool HasSaleBegun(const Ref<ShopCatalog>& shopCatalog);
   static Ref<ShopInfo> GetShopInfo(EnumShopCategory category, const String& shopId);  // the first; null: none
   using Shops = List<Ref<ShopInfo>>;
   static Shops GetShopInfoList(EnumShopCategory category, const String& shopId);
-  static Shops AddShopInfoList(const Shops& list, EnumShopCategory category, const String& shopId);
-  static Shops AddShopInfoListAtOnce(const Shops& list, EnumShopCategory category, const String& shopId);  // the first
+  static Shops AddShops(const Shops& list, EnumShopCategory category, const String& shopId);
+  static Shops AddFirstShop(const Shops& list, EnumShopCategory category, const String& shopId);  // the first
 
   // ---- lists (shop_lists.cpp)
   // Refills `itemList` with what one shop sells, or all of the category, and with `mergeList`, in the order shown.
-  static void SetShopItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
-                              const ShopItemList& mergeList = {}, bool canReceiveOnly = false);
+  static void FillItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
+                           const ShopItemList& mergeList = {}, bool canReceiveOnly = false);
   // Some item's stock has been reset, or its sale has ended, since the list was fetched; so it has where nothing is
   // left. NONE: of any category.
   static bool IsListOutdated(const ShopItemList& itemList, EnumShopCategory shopCategoryId = {});
@@ -65,26 +65,26 @@ struct ShopCommon {
   static bool IsProductPriceReady();
 
   // ---- what the player holds. Orbs "2" are the paid ones; "1" the free ones, or with `isAllOrbs` all.
-  static std::uint32_t GetUserMaterialCount(EnumItemType itemType, const String& itemId, bool isAllOrbs);
+  static std::uint32_t HeldCount(EnumItemType itemType, const String& itemId, bool isAllOrbs);
   static std::uint32_t GetTavrinEggAmount(const String& itemId);
-  static bool IsItemAmountEnough(const ShopItem& shopItem, std::uint32_t amountmag);
+  static bool CanPayFor(const ShopItem& shopItem, std::uint32_t times);
   static std::uint32_t GetAvailableExchangeCount(const ShopItem& shopItem);  // by the price alone, not by the stock
   // How many times it fits into what the player may hold.
   static std::uint32_t GetFittingCount(const ShopItemData& content);
 
   // ---- texts and marks
-  static String CnvRealMoneyString(const String& currencyCode, const String& priceString);
+  static String MoneyText(const String& currencyCode, const String& priceString);
   static String RemainingTimeText(std::uint64_t endDate);
   // Says on an orb's thumbnail, or on the one that `icon` holds, whether it is paid or free. It then opens no details.
-  static void SetOverlapOrbChargeLabel(GameObject& icon, EnumItemType itemType, const String& itemId);
+  static void LabelOrb(GameObject& icon, EnumItemType itemType, const String& itemId);
 
   // ---- level-up packs
-  static bool IsCanReceiveLevelUp();
+  static bool CanReceiveLevelRewards();
   static bool HasBoughtLevelUpPack();
 
   // ---- requests and windows (shop_dialogs.cpp). After a failure the caches are as they were.
-  static void KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition);
-  static Task ShopListRequest(std::uint32_t shopCategoryId);
+  static void LogTransition(LogRequest_SHOP_TRANSITION shopTransition);
+  static Task FetchShops(std::uint32_t shopCategoryId);
   // Sends `lists` and fetches the player's belongings, behind the mini indicator. After an error that was
   // shown, it tries once more in silence.
   static Task ReloadResources(List<Ref<RequestTask>> lists = List<Ref<RequestTask>>::Empty());

@@ -22,7 +22,7 @@ String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t time, bool i
   switch (cause) {
     case AGE_LIMIT:
       return Format("購入限度額を超えているため、\n{0}まで購入できません。",
-                    Utility::UnixTimeConvertToDateTime(time).ToString("yyyy/MM/dd HH:mm"));
+                    Utility::ToDateTime(time).ToString("yyyy/MM/dd HH:mm"));
     case ORB_LIMIT:
     case BUY_AMOUNT_LIMIT_OVER:
       return Format("所持数限界に達しているため、\n商品を{0}することができません。", isExchange ? "交換" : "購入");
@@ -39,13 +39,13 @@ String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t time, bool i
 
 }  // namespace
 
-void ShopCommon::KpiLogShopTransition(LogRequest_SHOP_TRANSITION shopTransition) {
-  WebRequestManager::LogOrderExecute({LogRequest::KpiShopTransition(shopTransition)});
+void ShopCommon::LogTransition(LogRequest_SHOP_TRANSITION shopTransition) {
+  WebRequestManager::SendLogs({LogRequest::KpiShopTransition(shopTransition)});
 }
 
-Task ShopCommon::ShopListRequest(std::uint32_t shopCategoryId) {
+Task ShopCommon::FetchShops(std::uint32_t shopCategoryId) {
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute({ShopRequest::Shops(shopCategoryId)}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({ShopRequest::Shops(shopCategoryId)}).IgnoringResult();
 }
 
 Refresh ShopCommon::BelongingsAnd(const List<Ref<RequestTask>>& lists) {
@@ -68,14 +68,14 @@ Task ShopCommon::TellRefusal(EnumShopPurchaseCheckStatus cause, std::uint64_t un
 
 bool ShopCommon::LacksOrbsFor(const ShopItem& shopItem) {
   ShopConsumeItem price = shopItem.Price();
-  return price.IsOrbs() && GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) < price.Amount;
+  return price.IsOrbs() && HeldCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) < price.Amount;
 }
 
 Offer ShopCommon::OfferOf(const ShopItem& shopItem) {
   Offer offer{.window = {shopItem.ShopStartDate, shopItem.EndDate}};
   if (shopItem.FullPrice) {
     offer.price = shopItem.Price().Amount;
-    offer.priceNow = [full = shopItem.FullPrice] { return SpecialPassCommon::CalcZuvePointConsumeAmount(full); };
+    offer.priceNow = [full = shopItem.FullPrice] { return SpecialPassCommon::DiscountedPrice(full); };
   }
   return offer;
 }
@@ -84,7 +84,7 @@ TaskOf<bool> ShopCommon::OfferOrbs(bool isPaid, Offer offer, SHOP_MODE shop) {
   if (RunOutcome stands = co_await AskWhetherItStands(offer); !stands) co_return !stands.leadsToTitle;
   String question = Format("{0}オーブが不足しています。\nオーブを購入しますか？", isPaid ? "有償" : "");
   if (!co_await AskYesNo("オーブ不足", question)) co_return false;
-  co_await OpenShop(shop, {.noLinkShopModal = shop != SHOP_MODE::LUXURY});
+  co_await OpenShop(shop, {.hasNoLinks = shop != SHOP_MODE::LUXURY});
   co_return true;
 }
 

@@ -22,7 +22,7 @@ void ShopMainShopListController::Set(SHOP_MODE mode, const ShopItemList& itemLis
   _shopCategoryId = options.shopCategoryId;
   _shopId = options.shopId;
   _tabs->gameObject().SetActive(mode == SHOP_MODE::LIMITED);
-  ShowList(/*isScrollPosRest=*/true);
+  ShowList(/*fromTop=*/true);
   ShowContents(options);
 }
 
@@ -30,40 +30,40 @@ void ShopMainShopListController::Set(EnumShopCategory shopCategoryId, const SubL
   int tab = shopCategoryId == EnumShopCategory::MONTHLY ? 2 : shopCategoryId == EnumShopCategory::WEEKLY ? 1 : 0;
   _itemSubList = itemSubList;
   _tabs->Select(tab);
-  _tabs->onSelected.Add(Guard(this, [this](int chosen) { ChangeStateButton(chosen); }));
+  _tabs->onSelected.Add(Guard(this, [this](int chosen) { OpenTab(chosen); }));
   Set(SHOP_MODE::LIMITED, itemSubList[tab], {.shopCategoryId = _shopLimitedCategory[tab]});
 }
 
-void ShopMainShopListController::ChangeStateButton(int tab) {
+void ShopMainShopListController::OpenTab(int tab) {
   if (_shopLimitedCategory[tab] == _shopCategoryId) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   _shopCategoryId = _shopLimitedCategory[tab];
   _itemList = _itemSubList[tab];
-  ShowList(/*isScrollPosRest=*/true);
+  ShowList(/*fromTop=*/true);
 }
 
 // ---- what is shown
 
-void ShopMainShopListController::ShowList(bool isScrollPosRest) {
-  SetUpdateConfirmState();
-  EachSecond(*this, [this] { SetHeaderRemainText(); });
-  SetupJumpShortCutArea();
+void ShopMainShopListController::ShowList(bool fromTop) {
+  MarkOffersAsSeen();
+  EachSecond(*this, [this] { ShowTimeLeft(); });
+  ShowShortCuts();
   LayoutController::Rebuild(gameObject().GetInParents<Canvas>()->transform());  // the list needs its height
-  UpdateItem(isScrollPosRest);
+  FillList(fromTop);
 }
 
-void ShopMainShopListController::SetUpdateConfirmState() const {
+void ShopMainShopListController::MarkOffersAsSeen() const {
   using enum EnumShopCategory;
   ShopStateManager& marks = *VeldenManager::state->shops->_shopStateManager;
   const EnumShopCategory byMode[] = {ORB, _shopCategoryId, LUXURY, _shopCategoryId, ZUVE, GEM_MEDAL, NONE};
-  marks.UpdateConfirmState(byMode[static_cast<int>(_shopMode)],
-                           _shopMode == SHOP_MODE::EXCHANGE ? _shopId : ShopCommon::ALL_SHOP_ID);
+  marks.MarkAsSeen(byMode[static_cast<int>(_shopMode)],
+                   _shopMode == SHOP_MODE::EXCHANGE ? _shopId : ShopCommon::ALL_SHOP_ID);
   if (_shopMode != SHOP_MODE::LIMITED) return;
   for (int tab = 0; EnumShopCategory category : _shopLimitedCategory)
-    _tabBadges[tab++]->Set(marks.CheckConfirmState(category, ShopCommon::ALL_SHOP_ID), 0);
+    _tabBadges[tab++]->Set(marks.HasNews(category, ShopCommon::ALL_SHOP_ID), 0);
 }
 
-void ShopMainShopListController::SetHeaderRemainText() const {
+void ShopMainShopListController::ShowTimeLeft() const {
   bool ends = _shopCategoryId == EnumShopCategory::EXCHANGE;
   bool resets = std::ranges::count(_shopLimitedCategory, _shopCategoryId) > 0;
   String left = "";
@@ -74,7 +74,7 @@ void ShopMainShopListController::SetHeaderRemainText() const {
   _remainingTimeText->text = (ends ? "終了まで" : "更新まで") + left;
 }
 
-void ShopMainShopListController::SetupJumpShortCutArea() {
+void ShopMainShopListController::ShowShortCuts() {
   int used = 0;
   for (auto& item : _itemList) {
     if (_shopMode != SHOP_MODE::LUXURY || used == _buttonShortCutArrayList.Count()) break;
@@ -90,10 +90,10 @@ void ShopMainShopListController::SetupJumpShortCutArea() {
   while (used < _buttonShortCutArrayList.Count()) _buttonShortCutArrayList[used++]->gameObject().SetActive(false);
 }
 
-void ShopMainShopListController::UpdateItem(bool isScrollPosRest) {
+void ShopMainShopListController::FillList(bool fromTop) {
   int rowsBefore = _verticalController->GetItemListCount();
   ShopItemInfo row{.shopItem = nullptr,
-                   .remainingTime = _shopMode != SHOP_MODE::LIMITED,
+                   .showsTimeLeft = _shopMode != SHOP_MODE::LIMITED,
                    .shopMode = _shopMode,
                    .OnItemDetailButtonClickAction = Guard(this, [this](std::uint32_t i) { OnDetailButtonClicked(i); }),
                    .OnItemBuyButtonClickAction = Guard(this, [this](std::uint32_t i) { OnConfirmButtonClicked(i); })};
@@ -104,7 +104,7 @@ void ShopMainShopListController::UpdateItem(bool isScrollPosRest) {
     ++row.idx;
   }
   bool havePacksChanged = _shopMode == SHOP_MODE::LUXURY && rowsBefore != _itemList.Count();
-  _verticalController->UpdateView(_shopMode, isScrollPosRest || havePacksChanged);
+  _verticalController->UpdateView(_shopMode, fromTop || havePacksChanged);
 }
 
 void ShopMainShopListController::ShowContents(const ShopDialogOptions& options) const {
@@ -112,7 +112,7 @@ void ShopMainShopListController::ShowContents(const ShopDialogOptions& options) 
     return item->ShopId == options.recommendShopId && item->Category() == options.recommendShopCategoryId;
   });
   if (_shopMode == SHOP_MODE::LUXURY && IsId(options.jumpLabelId)) first = IndexOfLabel(options.jumpLabelId);
-  if (first > 0) _verticalController->SetScrollShopPosition(first);
+  if (first > 0) _verticalController->ScrollToOffer(first);
 }
 
 int ShopMainShopListController::IndexOfLabel(const String& labelId) const {
@@ -121,7 +121,7 @@ int ShopMainShopListController::IndexOfLabel(const String& labelId) const {
 
 void ShopMainShopListController::OnJumpShortCutButton(const String& jumpLabelId) const {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  _verticalController->SetScrollShopPosition(IndexOfLabel(jumpLabelId));
+  _verticalController->ScrollToOffer(IndexOfLabel(jumpLabelId));
 }
 
 // ---- buying

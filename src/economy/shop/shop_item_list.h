@@ -20,17 +20,17 @@ class ShopMainShopListController : public Component {
 
   void Set(SHOP_MODE mode, const ShopItemList& itemList, const ShopDialogOptions& options);
   void Set(EnumShopCategory shopCategoryId, const SubLists& itemSubList);  // of the mode LIMITED
-  void Redraw() { ShowList(/*isScrollPosRest=*/false); }                   // the modal has refilled its lists in place
+  void Redraw() { ShowList(/*fromTop=*/false); }                           // the modal has refilled its lists in place
 
  private:
-  void ShowList(bool isScrollPosRest);
-  void SetUpdateConfirmState() const;
-  void SetHeaderRemainText() const;
+  void ShowList(bool fromTop);
+  void MarkOffersAsSeen() const;
+  void ShowTimeLeft() const;
   // Formerly SetupJumbShortCutArea.
-  void SetupJumpShortCutArea();
-  void UpdateItem(bool isScrollPosRest);
+  void ShowShortCuts();
+  void FillList(bool fromTop);
   void ShowContents(const ShopDialogOptions& options) const;
-  void ChangeStateButton(int tab);
+  void OpenTab(int tab);
   void OnJumpShortCutButton(const String& jumpLabelId) const;
   int IndexOfLabel(const String& labelId) const;
 

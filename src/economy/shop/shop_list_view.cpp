@@ -10,30 +10,30 @@ VELDEN_COMPONENT(ShopMainModalVerticalViewController)
 namespace {
 
 class ShopMainModalVerticalViewCell : public TableViewCellBase<ShopItemInfo> {
-  void UpdateItemData(const ShopItemInfo& itemData) override {
+  void ShowItem(const ShopItemInfo& itemData) override {
     auto* cell = Get<ShopCell>();
     if (!cell) return;
     cell->OnItemBuyButtonClickAction = itemData.OnItemBuyButtonClickAction;
     cell->OnItemDetailButtonClickAction = itemData.OnItemDetailButtonClickAction;
     cell->ResetLoading(itemData.shopItem->IsLabelDisplay);
-    cell->Set(itemData.idx, itemData.shopItem, itemData.remainingTime);
+    cell->Set(itemData.idx, itemData.shopItem, itemData.showsTimeLeft);
   }
 };
 
 }  // namespace
 
-void ShopMainModalVerticalViewController::UpdateView(ShopCommon::SHOP_MODE shopMode, bool isScrollPosRest) {
+void ShopMainModalVerticalViewController::UpdateView(ShopCommon::SHOP_MODE shopMode, bool fromTop) {
   using enum ShopCommon::SHOP_MODE;
   _shopMode = shopMode;
   bool isExchange = shopMode == EXCHANGE || shopMode == ZUVE || shopMode == GEM;
   _baseCellPrefabBase.file = (isExchange ? _baseCellPrefabBaseExchange : _baseCellPrefabBaseLimited).file;
-  if (isScrollPosRest)
-    SetScrollShopPosition(0);
+  if (fromTop)
+    ScrollToOffer(0);
   else
-    UpdateItemDataList();
+    RefreshItems();
 }
 
-void ShopMainModalVerticalViewController::SetScrollShopPosition(int nextSelectableIndex) {
+void ShopMainModalVerticalViewController::ScrollToOffer(int nextSelectableIndex) {
   _scrollRect().StopMovement();
   ShowFromIndex(nextSelectableIndex);
 }

@@ -8,7 +8,7 @@ namespace velden {
 struct ShopItemInfo {  // one row
   std::uint32_t idx = 0;
   Ref<ShopItem> shopItem;
-  bool remainingTime = false;  // it says how long it is on sale
+  bool showsTimeLeft = false;  // it says how long it is on sale
   ShopCommon::SHOP_MODE shopMode{};
   Action<std::uint32_t> OnItemDetailButtonClickAction, OnItemBuyButtonClickAction;  // with its idx
 };
@@ -21,8 +21,8 @@ class ShopMainModalVerticalViewController : public VerticalViewController<ShopIt
   void ClearInfo() { _itemDataList.Clear(); }
   void AddInfo(ShopItemInfo item) { _itemDataList.Add(std::move(item)); }
   int GetItemListCount() const { return _itemDataList.Count(); }
-  void UpdateView(ShopCommon::SHOP_MODE shopMode, bool isScrollPosRest);
-  void SetScrollShopPosition(int nextSelectableIndex);  // that row comes to the top, as far as the list scrolls
+  void UpdateView(ShopCommon::SHOP_MODE shopMode, bool fromTop);
+  void ScrollToOffer(int nextSelectableIndex);  // that row comes to the top, as far as the list scrolls
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;

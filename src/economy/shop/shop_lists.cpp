@@ -67,7 +67,7 @@ void SetPrice(ShopItem& item, const ShopOffer& offer, PriceKind kind) {
   }
   for (auto& cost : offer.costs) {
     std::uint32_t amount = cost.ItemAmount;
-    if (kind == PriceKind::ZUVE_POINTS) amount = SpecialPassCommon::CalcZuvePointConsumeAmount(item.FullPrice = amount);
+    if (kind == PriceKind::ZUVE_POINTS) amount = SpecialPassCommon::DiscountedPrice(item.FullPrice = amount);
     item.ConsumeItemList.Add(New<ShopConsumeItem>(static_cast<EnumItemType>(cost.ItemType), cost.ItemId, amount));
   }
 }
@@ -113,7 +113,7 @@ void AddItemsOfShop(const ShopItemList& items, const ShopInfo& shop) {
                        .ShopStartDate = shop.StartDate,
                        .ShopEndDate = shop.EndDate};
   for (auto& entry : shop.CatalogsArray) {
-    if (!ShopCommon::GetValidShopCatalog(entry)) continue;
+    if (!ShopCommon::HasSaleBegun(entry)) continue;
     auto item = New<ShopItem>(blank);
     item->ConsumeItemList = List<Ref<ShopConsumeItem>>::Empty();
     item->DetailList = List<Ref<ShopItemData>>::Empty();
@@ -145,7 +145,7 @@ void DropInvalidItems(const ShopItemList& items) {
 bool IsOver(const ShopItem& item) { return item.IsSoldOut() && !item.HasLoginBonus(); }
 
 // Rewards that wait come first, what is sold out last.
-void SetShopItemListGeneral(const ShopItemList& items, bool canReceiveOnly) {
+void PutReceivableFirst(const ShopItemList& items, bool canReceiveOnly) {
   if (canReceiveOnly) items.RemoveAll([](auto& item) { return !item->IsCanReceive; });
   auto placeOf = [](const ShopItem& item) {
     return std::pair(item.IsCanReceive ? 0 : IsOver(item) ? 2 : 1, item.SortNumber);
@@ -154,7 +154,7 @@ void SetShopItemListGeneral(const ShopItemList& items, bool canReceiveOnly) {
 }
 
 // Label by label, each with what is sold out last. An item whose label has no row follows them all.
-void SetShopItemListLabel(const ShopItemList& items) {
+void SortByLabel(const ShopItemList& items) {
   auto labels = MasterShopLabel::Instance().FilterAll([](auto&) { return true; });
   labels.Sort([](auto& a, auto& b) { return a->SortNumber < b->SortNumber; });
   auto placeOf = [&](const ShopItem& item) {
@@ -173,17 +173,17 @@ void SetShopItemListLabel(const ShopItemList& items) {
 
 }  // namespace
 
-void ShopCommon::SetShopItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
-                                 const ShopItemList& mergeList, bool canReceiveOnly) {
+void ShopCommon::FillItemList(const ShopItemList& itemList, EnumShopCategory category, const String& shopId,
+                              const ShopItemList& mergeList, bool canReceiveOnly) {
   itemList.Clear();
   for (auto& shop : GetShopInfoList(category, ""))
     if (shopId == ALL_SHOP_ID || shop->ShopId == shopId) AddItemsOfShop(itemList, *shop);
   if (!mergeList.IsNull()) itemList.AddRange(mergeList);
   DropInvalidItems(itemList);
   if (category == EnumShopCategory::LUXURY && !canReceiveOnly)
-    SetShopItemListLabel(itemList);
+    SortByLabel(itemList);
   else
-    SetShopItemListGeneral(itemList, canReceiveOnly);
+    PutReceivableFirst(itemList, canReceiveOnly);
 }
 
 bool ShopCommon::IsListOutdated(const ShopItemList& itemList, EnumShopCategory shopCategoryId) {

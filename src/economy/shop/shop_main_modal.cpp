@@ -44,7 +44,7 @@ void ShopMainModalController::Initialize() {
   OnClick(_buttonClose, [this] { *result = true; });
   ShopModal::Initialize();
   BindSpecifiedCommercial(_btnSpecifiedCommercial);
-  OnClick(_zuvePointButton, &ShopMainModalController::OnClickedNPointButton);
+  OnClick(_zuvePointButton, &ShopMainModalController::OpenPointOverview);
   OnClick(_receiveButton, &ShopMainModalController::OnClickedReceiveButton);
   OnClick(_orbLinkButton, [this] { return FollowLink(SHOP_MODE::ORB, Transition::LUXURY_TO_ORB); });
   OnClick(_luxuryLinkButton, [this] { return FollowLink(SHOP_MODE::LUXURY, Transition::ORB_TO_LUXURY); });
@@ -70,11 +70,11 @@ Task ShopMainModalController::Fill() {
       _bgImage, _shopMode == SHOP_MODE::ZUVE ? "UI/Shop/Atlas/bg_shop_nekopoint" : "UI/Shop/Atlas/bg_shop_nomal");
   GenerateList();
   co_await RefreshStaleLists();
-  co_await InitBannerDisplay();
+  co_await ShowBanner();
 
-  InitSpecialPassDisplay();
-  InitHeaderDisplay();
-  InitFooterDisplay();
+  ShowPassBar();
+  ShowHeader();
+  ShowFooter();
   if (_options.canReceiveOnly) _receiveAlertText->text = "";
   if (_shopMode == SHOP_MODE::LIMITED)
     _shopMainShopListController->Set(_options.shopCategoryId, _itemSubList);
@@ -92,14 +92,14 @@ Task ShopMainModalController::LoadPicture(Ptr<AtlasImage> image, String path) {
 void ShopMainModalController::GenerateList() {
   if (_shopMode == SHOP_MODE::LUXURY) {
     auto forOrbs = ShopItemList::Empty();
-    ShopCommon::SetShopItemList(forOrbs, EnumShopCategory::ORB_LUXURY, ShopCommon::ALL_SHOP_ID, {},
-                                _options.canReceiveOnly);
-    ShopCommon::SetShopItemList(_itemList, _options.shopCategoryId, _options.shopId, forOrbs, _options.canReceiveOnly);
+    ShopCommon::FillItemList(forOrbs, EnumShopCategory::ORB_LUXURY, ShopCommon::ALL_SHOP_ID, {},
+                             _options.canReceiveOnly);
+    ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId, forOrbs, _options.canReceiveOnly);
   } else if (_shopMode == SHOP_MODE::LIMITED) {
     for (int tab = 0; EnumShopCategory category : ShopMainShopListController::_shopLimitedCategory)
-      ShopCommon::SetShopItemList(_itemSubList[tab++], category, ShopCommon::ALL_SHOP_ID);
+      ShopCommon::FillItemList(_itemSubList[tab++], category, ShopCommon::ALL_SHOP_ID);
   } else {
-    ShopCommon::SetShopItemList(_itemList, _options.shopCategoryId, _options.shopId);
+    ShopCommon::FillItemList(_itemList, _options.shopCategoryId, _options.shopId);
   }
 }
 
@@ -120,12 +120,12 @@ Task ShopMainModalController::RefreshStaleLists() {
   }
   if (stale.Count() == 0) co_return;
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute(stale).IgnoringResult();
+  co_await WebRequestManager::RunInOrder(stale).IgnoringResult();
   GenerateList();
 }
 
 // A shop without a row keeps the template's banner.
-Task ShopMainModalController::InitBannerDisplay() {
+Task ShopMainModalController::ShowBanner() {
   bool hasBanner = _shopMode == SHOP_MODE::EXCHANGE || _shopMode == SHOP_MODE::GEM;
   _bannerImage->gameObject().SetActive(hasBanner);
   _bgImage->gameObject().SetActive(!hasBanner);
@@ -136,7 +136,7 @@ Task ShopMainModalController::InitBannerDisplay() {
   if (!path.IsNullOrEmpty()) co_await LoadPicture(_bannerImage, path);
 }
 
-void ShopMainModalController::InitHeaderDisplay() const {
+void ShopMainModalController::ShowHeader() const {
   bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
   bool takesOrbs = _shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LUXURY || _shopMode == SHOP_MODE::LIMITED;
   _materialBlock->SetActive(takesPoints || takesOrbs);
@@ -148,7 +148,7 @@ void ShopMainModalController::InitHeaderDisplay() const {
   if (_shopMode == SHOP_MODE::LIMITED) _materialController3->ShowHeld(EnumItemType::CURRENCY, "クレル");
 }
 
-void ShopMainModalController::InitSpecialPassDisplay() const {
+void ShopMainModalController::ShowPassBar() const {
   ZuvePointBar& strip = *_specialPassInfoController;
   bool takesPoints = _shopMode == SHOP_MODE::ZUVE;
   Rate discount{SpecialPassCommon::EffectsInForce().ZuvePointDiscountRate};
@@ -159,22 +159,22 @@ void ShopMainModalController::InitSpecialPassDisplay() const {
   if (isOnSale) strip.SetSpecialPassPromotion();
 }
 
-void ShopMainModalController::InitFooterDisplay() const {
+void ShopMainModalController::ShowFooter() const {
   bool showsAllPacks = _shopMode == SHOP_MODE::LUXURY && !_options.canReceiveOnly;
   _footerTextBlock->SetActive(_shopMode == SHOP_MODE::ORB || _shopMode == SHOP_MODE::LIMITED ||
                               _shopMode == SHOP_MODE::LUXURY);
-  _luxuryLinkButton->gameObject().SetActive(_shopMode == SHOP_MODE::ORB && !_options.noLinkShopModal);
-  _orbLinkButton->gameObject().SetActive(showsAllPacks && !_options.noLinkShopModal);
-  _receiveButton->gameObject().SetActive(showsAllPacks && ShopCommon::IsCanReceiveLevelUp());
+  _luxuryLinkButton->gameObject().SetActive(_shopMode == SHOP_MODE::ORB && !_options.hasNoLinks);
+  _orbLinkButton->gameObject().SetActive(showsAllPacks && !_options.hasNoLinks);
+  _receiveButton->gameObject().SetActive(showsAllPacks && ShopCommon::CanReceiveLevelRewards());
 }
 
 void ShopMainModalController::OnRefreshDisplay() {
   GenerateList();
-  InitHeaderDisplay();
-  InitSpecialPassDisplay();
-  InitFooterDisplay();
+  ShowHeader();
+  ShowPassBar();
+  ShowFooter();
   _shopMainShopListController->Redraw();
-  if (!_options.canReceiveOnly || ShopCommon::IsCanReceiveLevelUp() || IsClosing()) return;
+  if (!_options.canReceiveOnly || ShopCommon::CanReceiveLevelRewards() || IsClosing()) return;
   PlaySe(Se::SND_SYSTEM_CANCEL);
   CloseByItself();
 }
@@ -186,7 +186,7 @@ Task ShopMainModalController::OnClickedReceiveButton() {
 
 // A child's link leads back to its parent, so there is never a third window.
 Task ShopMainModalController::FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSITION transition) {
-  ShopCommon::KpiLogShopTransition(transition);
+  ShopCommon::LogTransition(transition);
   PlaySe(_options.isChild ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
   if (_options.isChild) co_return CloseByItself();
   SubScreen<ShopMainModalController> child(PREFAB);
@@ -194,10 +194,10 @@ Task ShopMainModalController::FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSIT
   if (co_await child.Result()) CloseByItself();
 }
 
-Task ShopMainModalController::OnClickedNPointButton() {
+Task ShopMainModalController::OpenPointOverview() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await ZuvePointMainModalController::Open(gameObject().parent(), /*offersExchange=*/false);
-  InitHeaderDisplay();
+  ShowHeader();
 }
 
 void ShopMainModalController::OnModalCloseAction() {

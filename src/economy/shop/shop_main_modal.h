@@ -23,16 +23,16 @@ class ShopMainModalController : public ShopModal {
   Task Fill();
   void GenerateList();
   Task RefreshStaleLists();
-  Task InitBannerDisplay();
+  Task ShowBanner();
   Task LoadPicture(Ptr<AtlasImage> image, String path);
-  void InitHeaderDisplay() const;
-  void InitSpecialPassDisplay() const;
-  void InitFooterDisplay() const;
+  void ShowHeader() const;
+  void ShowPassBar() const;
+  void ShowFooter() const;
   void OnRefreshDisplay();
 
   Task OnClickedReceiveButton();
   Task FollowLink(SHOP_MODE mode, LogRequest_SHOP_TRANSITION transition);
-  Task OnClickedNPointButton();
+  Task OpenPointOverview();
 
   Layout<ShopMainShopListController> _shopMainShopListController{this, "_shopMainShopListController"};
   Layout<TextElement> _titleText{this, "_titleText"};

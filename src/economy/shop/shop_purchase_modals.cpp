@@ -23,7 +23,7 @@ void ShopPurchaseConfirmationModalController::ShowGoods(const ShopItem& item) {
   ShowPointsAndOrbs(1);
 }
 
-void ShopPurchaseConfirmationModalController::UpdateDispItem(std::uint32_t amount) {
+void ShopPurchaseConfirmationModalController::ShowAmount(std::uint32_t amount) {
   _itemListController->Set(_item->DetailList, amount, {}, /*isLvMax=*/true);
   ShowPointsAndOrbs(amount);
 }
@@ -35,7 +35,7 @@ void ShopPurchaseConfirmationModalController::ShowPointsAndOrbs(std::uint32_t am
   _orbPointBlock->SetActive(!price.IsFree());
 
   std::uint32_t points = price.IsOrbs() ? UiUtility::GetZuvePointFromOrb(total) : 0;
-  std::uint32_t rate = UiUtility::GetAddZuvePointRate();
+  std::uint32_t rate = UiUtility::ZuvePointBonusPercent();
   _zuvePointBlock->SetActive(points > 0);
   _zuvePointNumText->text = rate ? Format("{0} ({1}%増量)", points, rate) : ToText(points);
   if (price.IsFree()) return;
@@ -44,7 +44,7 @@ void ShopPurchaseConfirmationModalController::ShowPointsAndOrbs(std::uint32_t am
   _chargeOrbText->SetActive(price.IsOrbs() && price.ItemId != ShopConsumeItem::AnyOrbsId);
   _titleOrbText->text =
       "所持" + (price.IsOrbs() ? "オーブ" : ResourceCommon::GetItemName(price.ItemType, price.ItemId));
-  std::uint32_t held = ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true);
+  std::uint32_t held = ShopCommon::HeldCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true);
   _orbNumText->text = ToText(held);
   _orbDiffNumText->text = ToText(held - total);
 }
@@ -63,7 +63,7 @@ void ShopPurchaseFinishModalController::ShowGoods(const ShopItem& item, std::uin
 }
 
 void ShopPurchaseFinishModalController::ShowPouch(const ShopItemData& expansion) const {
-  std::int32_t before = AccessoryCommon::GetBeforeAccessoryPouchCapacity(expansion);
+  std::int32_t before = AccessoryCommon::PouchCapacityBefore(expansion);
   std::int32_t capacity = AccessoryCommon::GetAccessoryPouchCapacity();
   _itemThumbnailController->Set(expansion.ItemType, expansion.ItemId, expansion.Amount);
   _accessoryPouchExpansionInfoText->text =

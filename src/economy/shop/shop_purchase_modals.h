@@ -15,7 +15,7 @@ class ShopPurchaseConfirmationModalController : public ShopBaseConfirmationModal
 
  private:
   void ShowGoods(const ShopItem& item) override;
-  void UpdateDispItem(std::uint32_t amount) override;
+  void ShowAmount(std::uint32_t amount) override;
   void ShowPointsAndOrbs(std::uint32_t amount);
 
   Layout<ItemLine> _itemListController{this, "_itemListController"};

@@ -36,7 +36,7 @@ Task ShopPurchaseMoneyController::Purchase(Ref<ShopItem> item) {
   if (!check) co_return;
   if (auto cause = static_cast<EnumShopPurchaseCheckStatus>(check->Status); cause != EnumShopPurchaseCheckStatus::OK) {
     co_await ShopCommon::TellRefusal(cause, check->PurchaseLimitResetDate);
-    co_await ShopCommon::ShopListRequest(item->ShopCategoryId);
+    co_await ShopCommon::FetchShops(item->ShopCategoryId);
   } else {
     co_await AskStore(item->ProductId);
   }
@@ -46,7 +46,7 @@ TaskOf<Ref<OutputShopPurchaseCheck>> ShopPurchaseMoneyController::AskForPurchase
   LoadingHold loading;
   auto check = ShopRequest::AskForPurchase(item->ShopCategoryId, item->ShopId, item->CatalogId, item->ProductId,
                                            item->RealMoneyPrice, item->CurrencyCode);
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute({check});
+  RunOutcome outcome = co_await WebRequestManager::RunInOrder({check});
   constexpr std::int32_t NoBirthDate = 130107;  // on the servers: the next purchase asks for it again
   if (outcome.leadsToTitle && outcome.errorCode == NoBirthDate)
     LocalSaveManager::Delete(ShopPurchaseAgeConfirmData::SAVE_DATA_NAME, LocalSaveManager::SavePath());

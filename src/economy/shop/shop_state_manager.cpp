@@ -47,7 +47,7 @@ bool IsLimitedTime(EnumShopCategory category) {
 
 ShopItemList ItemsOnSale(EnumShopCategory category, const String& shopId) {
   auto items = ShopItemList::Empty();
-  ShopCommon::SetShopItemList(items, category, shopId);
+  ShopCommon::FillItemList(items, category, shopId);
   return items;
 }
 
@@ -80,18 +80,18 @@ void ShopStateManager::NoteFirstExchanges() {
   LocalSaveManager::SaveMark(FirstExchangesFile, "1", LocalSaveManager::SavePath());
 }
 
-bool ShopStateManager::CheckConfirmState(EnumShopCategory shopCategory, const String& shopId) const {
+bool ShopStateManager::HasNews(EnumShopCategory shopCategory, const String& shopId) const {
   if (!HasNewMark(shopCategory)) return false;
   return IsNew(shopCategory, shopId) ||
          (shopCategory == EnumShopCategory::LUXURY && IsNew(EnumShopCategory::ORB_LUXURY, shopId));
 }
 
-bool ShopStateManager::AllCheckConfirmState() const {
+bool ShopStateManager::HasAnyNews() const {
   using enum EnumShopCategory;
   for (auto& shop : ShopCommon::GetShopInfoList(EXCHANGE, ""))
-    if (CheckConfirmState(EXCHANGE, shop->ShopId)) return true;
+    if (HasNews(EXCHANGE, shop->ShopId)) return true;
   for (EnumShopCategory category : {DAILY, WEEKLY, MONTHLY, LUXURY, ZUVE, ORB, GEM_MEDAL})
-    if (CheckConfirmState(category, ShopCommon::ALL_SHOP_ID)) return true;
+    if (HasNews(category, ShopCommon::ALL_SHOP_ID)) return true;
   return false;
 }
 
@@ -102,7 +102,7 @@ bool ShopStateManager::HasGifts() {
   });
 }
 
-void ShopStateManager::UpdateConfirmState(EnumShopCategory shopCategory, const String& shopId) {
+void ShopStateManager::MarkAsSeen(EnumShopCategory shopCategory, const String& shopId) {
   if (!HasNewMark(shopCategory)) return;
   SaveState(shopCategory, shopId);
   if (shopCategory == EnumShopCategory::LUXURY) SaveState(EnumShopCategory::ORB_LUXURY, shopId);
@@ -149,6 +149,6 @@ void ShopStateManager::SaveState(EnumShopCategory category, const String& shopId
 }
 
 const DoorWay shopGifts(HasShopGifts, [] { return ShopStateManager::HasGifts(); });
-const DoorWay levelUpPacks(CanReceiveLevelUpPacks, [] { return ShopCommon::IsCanReceiveLevelUp(); });
+const DoorWay levelUpPacks(CanReceiveLevelUpPacks, [] { return ShopCommon::CanReceiveLevelRewards(); });
 
 }  // namespace velden

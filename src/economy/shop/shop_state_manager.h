@@ -16,10 +16,10 @@ class ShopStateManager {
 
   // New is what the player hasn't seen, a stock that has grown, and a gift that can still be taken. Exchange shops are
   // asked one by one, other categories with ALL_SHOP_ID; LUXURY stands for ORB_LUXURY too.
-  bool CheckConfirmState(EnumShopCategory shopCategory, const String& shopId) const;
-  bool AllCheckConfirmState() const;
-  static bool HasGifts();                                                        // that can be taken now
-  void UpdateConfirmState(EnumShopCategory shopCategory, const String& shopId);  // the player sees it now
+  bool HasNews(EnumShopCategory shopCategory, const String& shopId) const;
+  bool HasAnyNews() const;
+  static bool HasGifts();                                                // that can be taken now
+  void MarkAsSeen(EnumShopCategory shopCategory, const String& shopId);  // the player sees it now
 
  private:
   using Snapshot = ShopStateData::ShopStateShopCategoryData;

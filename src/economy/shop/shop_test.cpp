@@ -37,7 +37,7 @@ class ShopListTest : public testing::Test, protected Game {
   static ShopCatalog Entry(const String& id, std::uint32_t stock = 1) { return {.CatalogId = id, .Stock = stock}; }
   static ShopItemList ListOf(EnumShopCategory category, const char* shopId = All, const ShopItemList& merged = {}) {
     auto items = ShopItemList::Empty();
-    ShopCommon::SetShopItemList(items, category, shopId, merged);
+    ShopCommon::FillItemList(items, category, shopId, merged);
     return items;
   }
   static std::string Ids(const ShopItemList& items) {  // a star before each that has a heading
@@ -96,49 +96,49 @@ TEST_F(ShopListTest, APriceInFreeOrbsTakesPaidOnesToo) {
     EXPECT_EQ(ShopCommon::GetAvailableExchangeCount(item), count) << price.ItemId.view();
   }
   ShopItem dear{.ConsumeItemList = {New<ShopConsumeItem>(EnumItemType::ORB, "1", 1u << 31)}};
-  EXPECT_FALSE(ShopCommon::IsItemAmountEnough(dear, 2));
+  EXPECT_FALSE(ShopCommon::CanPayFor(dear, 2));
 }
 
 TEST_F(ShopListTest, AShopCallsOnceItHasMoreThanThePlayerHasSeen) {
   ShopInfo& daily = Open(DAILY, "daily", {Entry("daily_books", 2), Entry("daily_gift", 0)});
   daily.EndDate = now + 100;
   ShopStateManager marks;
-  EXPECT_FALSE(marks.CheckConfirmState(DAILY, All)) << "the player has never looked";
-  EXPECT_FALSE(marks.CheckConfirmState(EXCHANGE, "empty"));
-  marks.UpdateConfirmState(DAILY, All);
+  EXPECT_FALSE(marks.HasNews(DAILY, All)) << "the player has never looked";
+  EXPECT_FALSE(marks.HasNews(EXCHANGE, "empty"));
+  marks.MarkAsSeen(DAILY, All);
   marks.Initialize();
   for (auto [stock, isNew] : {std::pair{1u, false}, {3u, true}, {2u, false}}) {
     daily.CatalogsArray[0]->Stock = stock;
-    EXPECT_EQ(marks.AllCheckConfirmState(), isNew) << stock;
+    EXPECT_EQ(marks.HasAnyNews(), isNew) << stock;
   }
   daily.EndDate = 0;
-  EXPECT_FALSE(marks.CheckConfirmState(DAILY, All)) << "it never ends";
+  EXPECT_FALSE(marks.HasNews(DAILY, All)) << "it never ends";
   daily.StartDate = now + 1;
   SetServerTime(now + 2);
-  EXPECT_TRUE(marks.CheckConfirmState(DAILY, All));
+  EXPECT_TRUE(marks.HasNews(DAILY, All));
 }
 
 TEST_F(ShopListTest, AnExchangeThatOpensLaterCallsUntilItHasBeenSeen) {
   Open(EXCHANGE, "kazami", {Entry("kazami_books")});
   ShopStateManager marks;
   marks.NoteFirstExchanges();
-  EXPECT_FALSE(marks.AllCheckConfirmState()) << "else all would call the first time";
+  EXPECT_FALSE(marks.HasAnyNews()) << "else all would call the first time";
   Open(EXCHANGE, "nabe", {Entry("new")});
   marks.Initialize();
   marks.NoteFirstExchanges();
-  EXPECT_TRUE(marks.CheckConfirmState(EXCHANGE, "nabe"));
-  EXPECT_FALSE(marks.CheckConfirmState(EXCHANGE, "kazami"));
-  marks.UpdateConfirmState(EXCHANGE, "nabe");
-  EXPECT_FALSE(marks.AllCheckConfirmState());
+  EXPECT_TRUE(marks.HasNews(EXCHANGE, "nabe"));
+  EXPECT_FALSE(marks.HasNews(EXCHANGE, "kazami"));
+  marks.MarkAsSeen(EXCHANGE, "nabe");
+  EXPECT_FALSE(marks.HasAnyNews());
 }
 
 TEST_F(ShopListTest, AnOlderRecordNamesOnlyTheExchangesThatWereLookedAt) {
   Open(EXCHANGE, "kazami", {Entry("kazami_books")});
   Open(EXCHANGE, "nabe", {Entry("soup")});
   ShopStateManager marks;
-  marks.UpdateConfirmState(EXCHANGE, "kazami");
+  marks.MarkAsSeen(EXCHANGE, "kazami");
   marks.NoteFirstExchanges();
-  EXPECT_FALSE(marks.AllCheckConfirmState()) << "the others are no news either";
+  EXPECT_FALSE(marks.HasAnyNews()) << "the others are no news either";
 }
 
 TEST_F(ShopListTest, AListIsStaleWhenALimitedStockHasResetOrEnded) {
@@ -158,22 +158,22 @@ TEST_F(ShopListTest, MarksOutlastARestartForAnyNumberOfOffersUnlessTheirFileIsDa
   for (int i = 0; i < 101; ++i) entries.push_back(Entry(ToText(i)));
   ShopInfo& zuve = Open(ZUVE, "zuve", entries);
   ShopStateManager marks;
-  marks.UpdateConfirmState(ZUVE, All);
+  marks.MarkAsSeen(ZUVE, All);
   marks.Initialize();
-  EXPECT_FALSE(marks.CheckConfirmState(ZUVE, All));
+  EXPECT_FALSE(marks.HasNews(ZUVE, All));
   zuve.CatalogsArray.Add(New<ShopCatalog>(Entry("new")));
-  EXPECT_TRUE(marks.CheckConfirmState(ZUVE, All));
+  EXPECT_TRUE(marks.HasNews(ZUVE, All));
   auto file = LoadLocal<ShopStateData>();
   file->ShopCategoryDataList[0] = nullptr;
   SaveLocal(file);
   marks.Initialize();
-  EXPECT_FALSE(marks.CheckConfirmState(ZUVE, All));
+  EXPECT_FALSE(marks.HasNews(ZUVE, All));
 }
 
 TEST_F(ShopListTest, WritesPricesAndCountsAges) {
-  EXPECT_EQ(ShopCommon::CnvRealMoneyString("JPY", "¥1,200.5"), "￥1200");
-  EXPECT_EQ(ShopCommon::CnvRealMoneyString("JPY", "無料"), "無料");
-  EXPECT_EQ(ShopCommon::CnvRealMoneyString("USD", "$4.99"), "$4.99");
+  EXPECT_EQ(ShopCommon::MoneyText("JPY", "¥1,200.5"), "￥1200");
+  EXPECT_EQ(ShopCommon::MoneyText("JPY", "無料"), "無料");
+  EXPECT_EQ(ShopCommon::MoneyText("USD", "$4.99"), "$4.99");
   EXPECT_EQ(ShopCommon::RemainingTimeText(now), "0秒");
   for (auto [year, month, limit] :
        {std::tuple{2010u, 7u, 5000u}, {2010u, 6u, 30000u}, {2006u, 7u, 30000u}, {2006u, 6u, 0u}})

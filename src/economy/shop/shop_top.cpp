@@ -24,8 +24,8 @@ namespace velden {
 class ShopTopController : public VeldenBaseController {
  public:
   void Set();
-  void ForcedShopDisp() {
-    StartTask(gameObject().GetOrAdd<OfferWallNotice>()->RequestOfferWall(EnumOfferWallDisplayLocationType::SHOP));
+  void ShowNotice() {
+    StartTask(gameObject().GetOrAdd<OfferWallNotice>()->ShowDueNotice(EnumOfferWallDisplayLocationType::SHOP));
   }
 
  private:
@@ -68,16 +68,16 @@ void ShopTopController::Set() {
     button.Set(ShopMainModalController::TitleOf(Doors[idx].mode), {});
   }
   EachSecond(*this, [this] { RefreshNewState(); });  // a notice's window sells as well, and days turn
-  if (!IsInTutorial()) ForcedShopDisp();
+  if (!IsInTutorial()) ShowNotice();
 }
 
 void ShopTopController::RefreshNewState() {
   using Category = EnumShopCategory;
   auto isNew = [](Category category, const String& shopId = ShopCommon::ALL_SHOP_ID) {
-    return VeldenManager::state->shops->_shopStateManager->CheckConfirmState(category, shopId);
+    return VeldenManager::state->shops->_shopStateManager->HasNews(category, shopId);
   };
   bool hasPrices = ShopCommon::IsProductPriceReady();
-  Marks marks{.canReceive = ShopCommon::IsCanReceiveLevelUp()};
+  Marks marks{.canReceive = ShopCommon::CanReceiveLevelRewards()};
   auto& hasNews = marks.hasNews;
   hasNews[ORB] = hasPrices && isNew(Category::ORB);
   hasNews[LUXURY] = hasPrices && isNew(Category::LUXURY);
@@ -87,7 +87,7 @@ void ShopTopController::RefreshNewState() {
   hasNews[EXCHANGE] = hasNews[GEM] || ShopCommon::GetShopInfoList(Category::EXCHANGE, "").Any([&](auto& shop) {
     return isNew(Category::EXCHANGE, shop->ShopId);
   });
-  for (int idx = 0; idx < BUTTON_MAX; ++idx) _itemButtonList[idx]->UpdateDisplay({.newDisp = hasNews[idx]});
+  for (int idx = 0; idx < BUTTON_MAX; ++idx) _itemButtonList[idx]->UpdateDisplay({.isNew = hasNews[idx]});
   _lvupCanReceiveObject->SetActive(marks.canReceive);
   if (std::exchange(_marks, marks) != marks) VeldenManager::state->onNotices.Invoke();
 }
@@ -101,7 +101,7 @@ void ShopTopController::OnButtonClick(int idx) {
     _openScreen = StartTask(OpenScreen<ShopGemMenuController>());
   else
     _openScreen = StartTask(OpenMainModal(Doors[idx].mode));
-  ShopCommon::KpiLogShopTransition(Doors[idx].transition);
+  ShopCommon::LogTransition(Doors[idx].transition);
 }
 
 Task ShopTopController::OpenMainModal(SHOP_MODE mode) {

@@ -5,7 +5,7 @@
 namespace velden {
 
 struct SpendingLimit {
-  static constexpr std::uint32_t CASH_AMOUNT_LIMIT1 = 5000, CASH_AMOUNT_LIMIT2 = 30000;  // yen: under 16, under 20
+  static constexpr std::uint32_t LimitUnder16 = 5000, LimitUnder20 = 30000;  // yen: under 16, under 20
 
   // A player is a year older from the first day of the birth month.
   static int AgeAt(DateTime now, std::uint32_t year, std::uint32_t month) {
@@ -13,7 +13,7 @@ struct SpendingLimit {
     return today.year - static_cast<int>(year) - (today.month < static_cast<int>(month) ? 1 : 0);
   }
   static std::uint32_t OfAge(int age) {  // 0: none
-    return age < 16 ? CASH_AMOUNT_LIMIT1 : age < 20 ? CASH_AMOUNT_LIMIT2 : 0;
+    return age < 16 ? LimitUnder16 : age < 20 ? LimitUnder20 : 0;
   }
 };
 

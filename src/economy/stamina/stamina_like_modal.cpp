@@ -31,13 +31,11 @@ std::uint32_t MostOfADay() { return GainOf(EnumConfig::MAX_STAMINA_RECOVER_COUNT
 
 }  // namespace
 
-void StaminaLikeModalController::Initialize() {
-  OnClick(_recoveryButton, &StaminaLikeModalController::RecoverStaminaCoroutine);
-}
+void StaminaLikeModalController::Initialize() { OnClick(_recoveryButton, &StaminaLikeModalController::SpendLikes); }
 
-void StaminaLikeModalController::Open() { StartTask(SetGoodInfo()); }
+void StaminaLikeModalController::Open() { StartTask(FetchLikes()); }
 
-Task StaminaLikeModalController::SetGoodInfo() {
+Task StaminaLikeModalController::FetchLikes() {
   constexpr std::uint32_t MostLikes = 100;
   LoadingHold loading;
   const auto& towers = TowerCommon::state->TowerList;
@@ -47,55 +45,55 @@ Task StaminaLikeModalController::SetGoodInfo() {
     gameObject().Destroy();
     co_return;
   }
-  _todayGotLikeNum = std::min(likes->TodayLikedCount, MostLikes);
-  _useLikeNum = std::min(likes->UseLikedCount, _todayGotLikeNum);
-  _canRecoveryTowerStamina = CanRecovery(MostOfADay(), TowerGain(), _todayGotLikeNum - _useLikeNum, _useLikeNum);
-  _recoveryButton->interactable = _useLikeNum != 0;
+  _likesToday = std::min(likes->TodayLikedCount, MostLikes);
+  _usableLikes = std::min(likes->UseLikedCount, _likesToday);
+  _recoveryLeft = RecoveryLeft(MostOfADay(), TowerGain(), _likesToday - _usableLikes, _usableLikes);
+  _recoveryButton->interactable = _usableLikes != 0;
 
   auto ids = List<String>::Empty();
   for (auto& user : likes->LikedUsersArray)
     if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
   _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME);
   _verticalController->Set(List<Ref<CommonOtherSummary>>(likes->LikedUsersArray), {});
-  SetupDisp();
+  ShowLikes();
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-std::uint32_t StaminaLikeModalController::CanRecovery(std::uint32_t most, std::uint32_t gain, std::uint32_t used,
-                                                      std::uint32_t usable) {
+std::uint32_t StaminaLikeModalController::RecoveryLeft(std::uint32_t most, std::uint32_t gain, std::uint32_t used,
+                                                       std::uint32_t usable) {
   return most > gain * used ? most - gain * used : gain * usable;
 }
 
-void StaminaLikeModalController::SetupDisp() const {
+void StaminaLikeModalController::ShowLikes() const {
   _staminaDescription->text = Format(
       "毎日、<color=stressed>朝5時以降</color>に他ユーザーからもらった<color=stressed>｢いいね｣</color>の数だけ\n"
       "<color=stressed>｢探索スタミナ｣</color>と<color=stressed>｢守護竜戦スタミナ｣</color>を回復することができます。\n"
       "（1いいねにつき、<color=stressed>{0}</color>回復します）",
       TowerGain());
-  _todayGotLikeText->text = _useLikeText->text = ToText(_useLikeNum);
+  _todayGotLikeText->text = _useLikeText->text = ToText(_usableLikes);
   ShowStamina();
 }
 
 void StaminaLikeModalController::ShowStamina() const {
-  std::int64_t tower = TowerRaidManager::CalcTowerStamina(), raid = TowerRaidManager::CalcRaidStamina();
+  std::int64_t tower = TowerRaidManager::TowerStaminaNow(), raid = TowerRaidManager::RaidStaminaNow();
   _beforeTowerBreakPowerText->text = UiUtility::GetStaminaString(tower);
-  _afterTowerBreakPowerText->text = UiUtility::GetStaminaString(tower + std::int64_t{TowerGain()} * _useLikeNum);
+  _afterTowerBreakPowerText->text = UiUtility::GetStaminaString(tower + std::int64_t{TowerGain()} * _usableLikes);
   _beforeTowerSoulText->text = UiUtility::GetStaminaString(raid);
-  _afterTowerSoulText->text = UiUtility::GetStaminaString(raid + std::int64_t{RaidGain()} * _useLikeNum);
-  _remainRecoveryText->text = Format("{0}/{1}", _canRecoveryTowerStamina, MostOfADay());
+  _afterTowerSoulText->text = UiUtility::GetStaminaString(raid + std::int64_t{RaidGain()} * _usableLikes);
+  _remainRecoveryText->text = Format("{0}/{1}", _recoveryLeft, MostOfADay());
 }
 
 void StaminaLikeModalController::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
-  if (!_isPushRecover) ShowStamina();
+  if (!_areLikesSpent) ShowStamina();
 }
 
-Task StaminaLikeModalController::RecoverStaminaCoroutine() {
-  if (_isPushRecover) co_return;
+Task StaminaLikeModalController::SpendLikes() {
+  if (_areLikesSpent) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _isPushRecover = true;
+  _areLikesSpent = true;
   const String& towerId = TowerCommon::state->TowerList[0];
   auto likesNow = TowerRequest::Likes(towerId);
   Refresh staminasAndLikes =
@@ -104,24 +102,24 @@ Task StaminaLikeModalController::RecoverStaminaCoroutine() {
   auto recovered = co_await Spend(TowerRequest::SpendLikes(towerId), refresh, Offer{.window = TowerSchedule::Term()});
   if (recovered.leadsToTitle) co_return;
   const Ref<OutputTowerSupportList>& left = likesNow.Answer();  // asked for where the answer was lost
-  _isPushRecover = recovered || (left && left->TodayLikedCount > 0 && left->UseLikedCount < _useLikeNum);
-  if (!_isPushRecover) {
+  _areLikesSpent = recovered || (left && left->TodayLikedCount > 0 && left->UseLikedCount < _usableLikes);
+  if (!_areLikesSpent) {
     if (!TowerSchedule::Term().IsOpen()) OpenList::Leave(gameObject());
     co_return;
   }
 
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
-  std::uint32_t spent = recovered ? recovered->UseLikedCount : _useLikeNum;
+  std::uint32_t spent = recovered ? recovered->UseLikedCount : _usableLikes;
   co_await TellAndWait("守護竜戦スタミナ・探索スタミナ回復完了",
                        Format("{0}いいねを使って、\n守護竜戦スタミナを{1}\n探索スタミナを{2}\n回復しました。",
-                              _useLikeNum, spent * RaidGain(), spent * TowerGain()),
+                              _usableLikes, spent * RaidGain(), spent * TowerGain()),
                        Se::SND_SYSTEM_KETTEI, {});
   OpenList::Leave(gameObject());
 }
 
 // After the likes were spent, the message's OK has sounded.
 void StaminaLikeModalController::CloseWithSound() {
-  if (!_isPushRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (!_areLikesSpent) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }
 

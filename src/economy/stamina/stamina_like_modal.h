@@ -22,13 +22,13 @@ class StaminaLikeModalController : public VeldenModalBaseController {
   void CloseWithSound() override;
 
   // What is still open of the day's limit `most`, with `gain` for a like: `used` have been spent, `usable` are left.
-  static std::uint32_t CanRecovery(std::uint32_t most, std::uint32_t gain, std::uint32_t used, std::uint32_t usable);
+  static std::uint32_t RecoveryLeft(std::uint32_t most, std::uint32_t gain, std::uint32_t used, std::uint32_t usable);
 
  private:
-  Task SetGoodInfo();
-  void SetupDisp() const;
+  Task FetchLikes();
+  void ShowLikes() const;
   void ShowStamina() const;
-  Task RecoverStaminaCoroutine();
+  Task SpendLikes();
 
   Layout<TextElement> _staminaDescription{this, "_staminaDescription"};
   Layout<TextElement> _todayGotLikeText{this, "_todayGotLikeText"}, _useLikeText{this, "_useLikeText"};
@@ -41,8 +41,8 @@ class StaminaLikeModalController : public VeldenModalBaseController {
   Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};
   Layout<Button> _recoveryButton{this, "_recoveryButton"};
 
-  std::uint32_t _todayGotLikeNum = 0, _useLikeNum = 0, _canRecoveryTowerStamina = 0;
-  bool _isPushRecover = false;  // the likes are being spent, or have been
+  std::uint32_t _likesToday = 0, _usableLikes = 0, _recoveryLeft = 0;
+  bool _areLikesSpent = false;  // the likes are being spent, or have been
 };
 
 }  // namespace velden

@@ -46,21 +46,21 @@ void StaminaUseModal::ShowStamina() const {
 
 void StaminaUseModal::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
-  if (!_isRecover) ShowStamina();
+  if (!_isPaid) ShowStamina();
 }
 
 Task StaminaUseModal::Recover() {
-  if (_isRecover) co_return;
+  if (_isPaid) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  _isRecover = true;
+  _isPaid = true;
   Refresh refresh =
       Refresh().Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});
   std::uint32_t points = Gain(), held = Held();
   RunOutcome outcome =
       co_await Spend({RecoveryRequest()}, refresh.InDoubt(Refresh().Then(_pool.Fetch())), Offer{.window = Term()});
   if (outcome.leadsToTitle) co_return;
-  _isRecover = outcome || Held() < held;  // paid for though the answer was lost, it isn't offered once more
-  if (!_isRecover) {
+  _isPaid = outcome || Held() < held;  // paid for though the answer was lost, it isn't offered once more
+  if (!_isPaid) {
     if (!Term().IsOpen()) OpenList::Leave(gameObject());
     co_return;
   }
@@ -72,7 +72,7 @@ Task StaminaUseModal::Recover() {
 }
 
 void StaminaUseModal::CloseWithSound() {
-  if (!_isRecover) PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (!_isPaid) PlaySe(Se::SND_SYSTEM_CANCEL);
   ModalClose();
 }
 
@@ -103,7 +103,7 @@ void StaminaOrbUseModalController::Open() {
   _descriptionText->text =
       Format("<color=stressed> {0} </color>オーブ消費して\n{1}を {2} 回復させますか？", price, _pool.Name, Gain());
   _zuvePointText->text = ToText(UiUtility::GetZuvePointFromOrb(price));
-  std::uint32_t rate = UiUtility::GetAddZuvePointRate();
+  std::uint32_t rate = UiUtility::ZuvePointBonusPercent();
   _zuvePointRateText->text = rate ? Format("({0}%増量)", rate) : "";
   _beforeAmountText->text = ToText(held);
   _afterAmountText->text = ToText(held - price);

@@ -25,12 +25,12 @@ bool LacksAny(const ZuvePointLimitLocalData& warned, const ZuvePointExpiry::Pool
 
 }  // namespace
 
-ZuvePointExpiry::Pools ZuvePointExpiry::SearchZuvePointLimitList() {
-  Pools pools = ZuvePointCommon::GetZuvePointDateList();
+ZuvePointExpiry::Pools ZuvePointExpiry::EndingSoon() {
+  Pools pools = ZuvePointCommon::GetPools();
   if (pools.IsNull()) return Pools::Empty();
   std::uint64_t now = Utility::GetServerTimeNow();
   pools.RemoveAll([now](auto& pool) {
-    bool endsSoon = now < pool->PointEndDate && pool->PointEndDate <= now + LIMIT_NEKOMODAL_DAY * SecondsOfADay;
+    bool endsSoon = now < pool->PointEndDate && pool->PointEndDate <= now + WARNING_DAYS * SecondsOfADay;
     return !endsSoon || pool->Amount == 0 || !ZuvePointCommon::IsLimited(pool->ZuvePointId);
   });
   return pools;
@@ -38,7 +38,7 @@ ZuvePointExpiry::Pools ZuvePointExpiry::SearchZuvePointLimitList() {
 
 bool ZuvePointExpiry::HasUntoldLimit(const Pools& pools) { return LacksAny(LoadWarnings(), pools); }
 
-void ZuvePointExpiry::UpdateZuveLimitDataSave(const Pools& pools) {
+void ZuvePointExpiry::NoteAsWarned(const Pools& pools) {
   ZuvePointLimitLocalData warned = LoadWarnings();
   if (!LacksAny(warned, pools)) return;
   for (auto& pool : pools) warned.ZuvePointLimitData[pool->ZuvePointId] = pool->PointEndDate;

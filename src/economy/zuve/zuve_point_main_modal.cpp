@@ -36,21 +36,20 @@ Task ZuvePointMainModalController::Open(Ptr<GameObject> parent, bool offersExcha
 Task ZuvePointMainModalController::Fill(bool offersExchange) {
   TouchBlock block;
   _btnConfirm->gameObject().SetActive(offersExchange);
-  if (!co_await CreateUI()) co_return;
+  if (!co_await ListMissions()) co_return;
   OpenWith(Se::SND_SYSTEM_INFOMENU);
   HelpPages::ShowOnce(EnumTutorialFirstViewScene::ZUVE_POINT);
 }
 
 // After a failure, which the player has been shown, the missions are listed as they were last seen.
-TaskOf<bool> ZuvePointMainModalController::CreateUI() {
+TaskOf<bool> ZuvePointMainModalController::ListMissions() {
   LoadingHold loading;
   // For each fill: a second overview, opened from a shop above this one, releases the tables when it closes.
-  co_await MasterLoading::ParallelMasterLoad(
-      this,
-      MasterLoading::MstDataLoads<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
-  RunOutcome list = co_await WebRequestManager::OrderExecute({GameMissionRequest::ZuvePoints()});
+  co_await MasterLoading::LoadTables(
+      this, MasterLoading::LoadsOf<MasterGameMissionConditionShopBuyName, MasterGameMissionConditionShopCategory>());
+  RunOutcome list = co_await WebRequestManager::RunInOrder({GameMissionRequest::ZuvePoints()});
   if (list.leadsToTitle) co_return false;
-  if (HeaderController::CheckInstance()) HeaderController::Instance()->UpdateNPoint();
+  if (HeaderController::Exists()) HeaderController::Instance()->ShowZuvePoints();
   UpdateZuvePointText();
   for (auto& row : std::exchange(_controllerList, {})) row->gameObject().Destroy();
   for (auto& mission : ZuvePointCommon::GetZuvePointMissionList()) {
@@ -65,10 +64,10 @@ TaskOf<bool> ZuvePointMainModalController::CreateUI() {
 void ZuvePointMainModalController::UpdateZuvePointText() const {
   Ref<ZuvePointAmountInfo> points = ZuvePointCommon::GetZuvePointAmountInfo();
   if (!points) points = New<ZuvePointAmountInfo>();  // a bonus can be earned before the first point
-  _sumText->text = ZuvePointCommon::GetZuvePointAmountToString(points->TotalAmount);
-  _normalText->text = ZuvePointCommon::GetZuvePointAmountToString(points->NormalAmount);
-  _limitedText->text = ZuvePointCommon::GetZuvePointAmountToString(points->LimitedAmount);
-  std::uint32_t rate = UiUtility::GetAddZuvePointRate();
+  _sumText->text = ZuvePointCommon::ShortAmountText(points->TotalAmount);
+  _normalText->text = ZuvePointCommon::ShortAmountText(points->NormalAmount);
+  _limitedText->text = ZuvePointCommon::ShortAmountText(points->LimitedAmount);
+  std::uint32_t rate = UiUtility::ZuvePointBonusPercent();
   _totalRateNumText->text = Format("{0}%", rate);
   _totalRateMini->SetActive(rate != 0);
   _btnInfo->gameObject().SetActive(points->LimitedAmount != 0);
@@ -87,7 +86,7 @@ void ZuvePointMainModalController::OnInfoButtonClicked() {
 Task ZuvePointMainModalController::OnClickedShopButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::LUXURY);
-  co_await CreateUI().IgnoringResult();
+  co_await ListMissions().IgnoringResult();
 }
 
 void ZuvePointMainModalController::OnModalCloseAction() {

@@ -19,7 +19,7 @@ class ZuvePointMainModalController : public ShopModal {
 
  private:
   Task Fill(bool offersExchange);
-  TaskOf<bool> CreateUI();  // false: the player is on the way to the title
+  TaskOf<bool> ListMissions();  // false: the player is on the way to the title
   void UpdateZuvePointText() const;
   Task OnConfirmButtonClicked();
   void OnInfoButtonClicked();

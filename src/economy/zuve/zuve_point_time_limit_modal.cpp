@@ -11,13 +11,13 @@ VELDEN_COMPONENT(ZuveLimitedTimePointModalController)
 VELDEN_COMPONENT(ZuvePointTimeLimitModalController)
 
 Task OpenZuveExchange() {
-  UiUtility::HomeKpiLogTransition(LogRequest::HOME_TRANSITION::NEKOPOINT_EXCHANGE);
+  UiUtility::LogWayFromHome(LogRequest::HOME_TRANSITION::NEKOPOINT_EXCHANGE);
   PlaySe(Se::SND_SYSTEM_KETTEI);
   return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ZUVE);
 }
 
 void ZuveLimitedTimePointModalController::Set() {
-  if (ZuvePointExpiry::Pools pools = ZuvePointCommon::GetZuvePointDateList(); !pools.IsNull())
+  if (ZuvePointExpiry::Pools pools = ZuvePointCommon::GetPools(); !pools.IsNull())
     for (auto& pool : pools)
       if (ZuvePointCommon::IsLimited(pool->ZuvePointId) && pool->Amount)
         _childPrefab.Create(_contentObj.get())->Set(*pool);

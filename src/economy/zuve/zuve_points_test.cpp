@@ -26,33 +26,33 @@ class ZuvePointsTest : public testing::Test, protected Game {
 
 TEST_F(ZuvePointsTest, SplitsTheHoldingsIntoOrdinaryAndLimitedPools) {
   EXPECT_FALSE(ZuvePointCommon::GetZuvePointAmountInfo());
-  EXPECT_TRUE(ZuvePointCommon::GetZuvePointDateList().IsNull());
-  EXPECT_EQ(ZuvePointExpiry::SearchZuvePointLimitList().Count(), 0);
+  EXPECT_TRUE(ZuvePointCommon::GetPools().IsNull());
+  EXPECT_EQ(ZuvePointExpiry::EndingSoon().Count(), 0);
 
   HoldPools();
   auto amounts = ZuvePointCommon::GetZuvePointAmountInfo();
   EXPECT_EQ(amounts->TotalAmount, 155);
   EXPECT_EQ(amounts->NormalAmount, 121);
   EXPECT_EQ(amounts->LimitedAmount, 34);
-  auto pools = ZuvePointCommon::GetZuvePointDateList();
+  auto pools = ZuvePointCommon::GetPools();
   ASSERT_EQ(pools.Count(), 5);
   EXPECT_EQ(pools[1]->PointEndDate, 1000000);
   EXPECT_EQ(pools[4]->PointEndDate, Common::Define::UNIX_MAX().unixSeconds);
   EXPECT_FALSE(*MasterLoading::hasErrors);
 
-  EXPECT_EQ(ZuvePointCommon::GetZuvePointAmountToString(999999), "999999");
-  EXPECT_EQ(ZuvePointCommon::GetZuvePointAmountToString(1000000), "999999+");
+  EXPECT_EQ(ZuvePointCommon::ShortAmountText(999999), "999999");
+  EXPECT_EQ(ZuvePointCommon::ShortAmountText(1000000), "999999+");
 }
 
 TEST_F(ZuvePointsTest, WarnsInTheLastThreeDaysAndOnceForEachEndDate) {
   HoldPools();
   for (auto [secondsLeft, count] : {std::pair{3 * 86400 + 1, 0}, {3 * 86400, 1}, {0, 0}, {1, 1}}) {
     SetServerTime(1000000 - secondsLeft);
-    EXPECT_EQ(ZuvePointExpiry::SearchZuvePointLimitList().Count(), count) << secondsLeft;
+    EXPECT_EQ(ZuvePointExpiry::EndingSoon().Count(), count) << secondsLeft;
   }
-  auto isDue = [] { return ZuvePointExpiry::HasUntoldLimit(ZuvePointExpiry::SearchZuvePointLimitList()); };
+  auto isDue = [] { return ZuvePointExpiry::HasUntoldLimit(ZuvePointExpiry::EndingSoon()); };
   EXPECT_TRUE(isDue());
-  ZuvePointExpiry::UpdateZuveLimitDataSave(ZuvePointExpiry::SearchZuvePointLimitList());
+  ZuvePointExpiry::NoteAsWarned(ZuvePointExpiry::EndingSoon());
   EXPECT_FALSE(isDue());
   FillTable<MasterZuvePointGameMissionGroup>("Id | PointEndDate\na | 1000500");
   EXPECT_TRUE(isDue());
@@ -74,7 +74,7 @@ TEST_F(ZuvePointsTest, ListsOpenMissionsFirstAndAmongThemThoseWithATerm) {
 
   std::vector<std::string> shown;
   for (auto& info : ZuvePointCommon::GetZuvePointMissionList())
-    shown.push_back((info->RecordId + info->DisplayName + " " + info->GetDescriptionValueText()).str());
+    shown.push_back((info->RecordId + info->DisplayName + " " + info->ProgressText()).str());
   EXPECT_THAT(shown, testing::ElementsAre("d五回勝つ 3/5", "e 1/5", "b 0/5", "f 0/5", "c 達成", "a 達成"));
 }
 

@@ -80,7 +80,7 @@ int RunFrames(const AppSettings& settings) {
 
   ClockWatch clock;
   for (auto last = FrameClock::now();;) {
-    clock.Look();
+    clock.SetWorldDate();
     FrameInput input = window.Poll();
     if (input.isClosed && (!platform.mayClose || platform.mayClose())) break;
     if (steps) steps->AddTo(input);

@@ -25,7 +25,7 @@ std::int64_t ClockWatch::MillisecondsAsleep() {
   return MillisecondsOf(CLOCK_BOOTTIME) - awake;
 }
 
-void ClockWatch::Look(std::int64_t asleep, std::int64_t date) {
+void ClockWatch::SetWorldDate(std::int64_t asleep, std::int64_t date) {
   constexpr std::int64_t Least = 1000;  // two clocks are never read at quite the same time
   World& world = World::Current();
   std::int64_t ahead = date - world.UnixMilliseconds();

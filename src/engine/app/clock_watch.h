@@ -2,7 +2,7 @@
 // that is set right:
 //
 //   ClockWatch clock;
-//   clock.Look();  // before each frame
+//   clock.SetWorldDate();  // before each frame
 #pragma once
 #include <cstdint>
 
@@ -12,9 +12,9 @@ class ClockWatch {
  public:
   ClockWatch() : ClockWatch(MillisecondsAsleep()) {}
   explicit ClockWatch(std::int64_t asleep) : _asleep(asleep) {}
-  void Look() { Look(MillisecondsAsleep(), UnixMilliseconds()); }
+  void SetWorldDate() { SetWorldDate(MillisecondsAsleep(), UnixMilliseconds()); }
   // Sets the world's date by the machine's, and no animation jumps.
-  void Look(std::int64_t asleep, std::int64_t date);
+  void SetWorldDate(std::int64_t asleep, std::int64_t date);
 
   static std::int64_t UnixMilliseconds();  // as the machine has it now
 

@@ -21,7 +21,7 @@ TEST(ClockWatchTest, TheDateFollowsTheMachinesAndTheFramesDoNot) {
                {"its date was a night behind", Asleep + Night, Evening + 2 * Night, Evening + 2 * Night},
                {"its date was ahead", Asleep + Night, Evening, Evening}};
   for (auto& [what, asleep, date, expected] : looks) {
-    clock.Look(asleep, date);
+    clock.SetWorldDate(asleep, date);
     EXPECT_EQ(world.UnixMilliseconds(), expected) << what;
   }
   EXPECT_EQ(world.time + world.unscaledTime, 0);

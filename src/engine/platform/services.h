@@ -124,7 +124,7 @@ class StoreReview {
 // The storage permission that a phone may ask the player for while the app starts.
 class StoragePermission {
  public:
-  void Check(const String& file) { answerFile = file; }  // where the system keeps the player's answer
+  void KeepAnswerIn(const String& file) { answerFile = file; }  // where the system keeps the player's answer
   bool MustWait() const { return state != 0; }
   void Request() { ++requests; }
 

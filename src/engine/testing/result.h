@@ -1,6 +1,6 @@
 // For tests: a task that is started, and its result once it is over.
 //
-//   Result<RunOutcome> run(screen, WebRequestManager::OrderExecute(calls));
+//   Result<RunOutcome> run(screen, WebRequestManager::RunInOrder(calls));
 //   stage.WaitUntil([&] { return run.IsOver(); });
 //   EXPECT_TRUE(run->leadsToTitle);
 #pragma once

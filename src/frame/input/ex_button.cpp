@@ -13,25 +13,25 @@ void ExButton::Created() {
 
 void ExButton::Disabled() {
   Selectable::Disabled();
-  _isProgress = false;
+  _isRunning = false;
 }
 
 // Ends also when a task of the owner's fails or is cut off: the next click counts.
 struct ExButton::Progress {
-  explicit Progress(Ptr<ExButton> clicked) : button(std::move(clicked)) { button->_isProgress = true; }
+  explicit Progress(Ptr<ExButton> clicked) : button(std::move(clicked)) { button->_isRunning = true; }
   ~Progress() {
-    if (button) button->_isProgress = false;
+    if (button) button->_isRunning = false;
   }
   Ptr<ExButton> button;
 };
 
 Task ExButton::Action() {
-  if (!IsInteractable() || _isProgress) co_return;
+  if (!IsInteractable() || _isRunning) co_return;
   Progress progress(this);
   TouchBlock block;
-  if (_getCoroutine) co_await StartTask(_getCoroutine());
+  if (_whenClicked) co_await StartTask(_whenClicked());
   block.Release();
-  if (_getCoroutineAfter) co_await StartTask(_getCoroutineAfter());
+  if (_afterwards) co_await StartTask(_afterwards());
 }
 
 }  // namespace velden

@@ -6,11 +6,11 @@ namespace velden {
 // Runs its owner's tasks when it is clicked, the first behind the touch blocker, and takes no second click meanwhile.
 class ExButton : public Selectable, public PointerClickHandler {
  public:
-  using GetCoroutine = Func<Task>;
-  GetCoroutine _getCoroutine, _getCoroutineAfter;
-  void SetCoroutine(GetCoroutine getCoroutine, GetCoroutine getCoroutineAfter) {
-    _getCoroutine = std::move(getCoroutine);
-    _getCoroutineAfter = std::move(getCoroutineAfter);
+  using MakeTask = Func<Task>;
+  MakeTask _whenClicked, _afterwards;
+  void RunWhenClicked(MakeTask whenClicked, MakeTask afterwards) {
+    _whenClicked = std::move(whenClicked);
+    _afterwards = std::move(afterwards);
   }
 
   Event<> onClickEvent;
@@ -23,7 +23,7 @@ class ExButton : public Selectable, public PointerClickHandler {
  private:
   struct Progress;
   Task Action();
-  bool _isProgress = false;
+  bool _isRunning = false;
 };
 
 }  // namespace velden

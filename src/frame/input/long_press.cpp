@@ -38,7 +38,7 @@ void LongPressButton::OnPointerDown(PointerEvent& eventData) {
 
 Task LongPressButton::DelayLongPress() {
   co_await WaitForSecondsRealTime(intervalInit);
-  IsPressed = true;
+  IsLongPressing = true;
   _isLongPressEnd = false;
   nextTime = gameObject().world().unscaledTime + intervalAction;
   onLongPressStart.Invoke();
@@ -51,7 +51,7 @@ void LongPressButton::Update() {
     OnPointerExit(lifted);
   }
   double now = gameObject().world().unscaledTime;
-  if (!IsPressed || _isLongPressEnd || nextTime >= now) return;
+  if (!IsLongPressing || _isLongPressEnd || nextTime >= now) return;
   nextTime = now + intervalAction;
   onLongPress.Invoke();
   if (!_longClickEndCheck || !_longClickEndCheck()) return;
@@ -67,12 +67,12 @@ void LongPressButton::OnPointerUp(PointerEvent& eventData) {
   if (IsDisable) {
     _delayLongPress.Stop();  // it was disabled under the finger
     onDisablePointerUpEvent.Invoke();
-    IsPressed = false;
+    IsLongPressing = false;
     return;
   }
   if (!wasDown) return;  // the finger had left
   onPointerUpEvent.Invoke();
-  if (!IsPressed) {
+  if (!IsLongPressing) {
     _delayLongPress.Stop();
     bool isScrolled = (Scroll && Scroll->IsDrag) || (HorizontalScroll && HorizontalScroll->IsDrag);
     if (!isScrolled && !eventData.isDragging) onClickEvent.Invoke();
@@ -80,28 +80,28 @@ void LongPressButton::OnPointerUp(PointerEvent& eventData) {
   }
   if (Scroll && Scroll->TakePressOver(this)) return;
   if (HorizontalScroll && HorizontalScroll->TakePressOver(this)) return;
-  IsPressed = false;
+  IsLongPressing = false;
 }
 
 void LongPressButton::OnPointerExit(PointerEvent& eventData) {
   bool isCutOff = !eventData.pressed;  // nobody will hear of the release
   if (_isLongPressEnd) {
-    _isLongPressEnd = IsDown = IsPressed = false;
+    _isLongPressEnd = IsDown = IsLongPressing = false;
   } else if (IsDown && (isCutOff || !IsPointerExitDisable)) {
-    if (IsPressed) return OnPointerUp(eventData);
+    if (IsLongPressing) return OnPointerUp(eventData);
     _delayLongPress.Stop();
     IsDown = false;
     onPointerUpEvent.Invoke();
   }
 }
 
-void LongPressButton::Disabled() { _isLongPressEnd = IsDown = IsPressed = false; }
+void LongPressButton::Disabled() { _isLongPressEnd = IsDown = IsLongPressing = false; }
 
 void LongPressButton::Paused(bool isPaused) {
   if (!isPaused) return;
   IsDown = false;
   _delayLongPress.Stop();
-  if (std::exchange(IsPressed, false)) onCancelEvent.Invoke();
+  if (std::exchange(IsLongPressing, false)) onCancelEvent.Invoke();
 }
 
 void LongPressScroll::OnBeginDrag(PointerEvent& eventData) {
@@ -112,7 +112,7 @@ void LongPressScroll::OnBeginDrag(PointerEvent& eventData) {
 void LongPressScroll::OnEndDrag(PointerEvent& eventData) {
   ScrollRect::OnEndDrag(eventData);
   IsDrag = false;
-  if (pressedButton) pressedButton->IsPressed = false;
+  if (pressedButton) pressedButton->IsLongPressing = false;
   pressedButton = nullptr;
   vertical = true;
 }

@@ -22,13 +22,13 @@ class LongPressButton : public Component,
   Event<> onCancelEvent;                                       // the app was paused meanwhile
   // The end check, called at each repeat. Once it returns true, no event fires until the finger is lifted.
   void SetLongClickEndCheck(LongClickEndCheck longClickEndCheck) { _longClickEndCheck = std::move(longClickEndCheck); }
-  void EndPress() { IsPressed = false; }
+  void EndPress() { IsLongPressing = false; }
 
   Setting<float> intervalAction{this, "intervalAction", 0.1f};  // seconds of real time
   Setting<float> intervalInit{this, "intervalInit", 0.5f};
   // Formerly IsDownd.
   bool IsDown = false;
-  bool IsPressed = false;  // a long press is running
+  bool IsLongPressing = false;  // a long press is running
   Setting<bool> IsDisable{this, "IsDisable", false};
   Setting<bool> IsPointerExitDisable{this, "IsPointerExitDisable", false};  // a finger may leave it and come back
   // May take a long press over: the nearest ones above it, unless set before the first frame.

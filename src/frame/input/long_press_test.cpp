@@ -56,7 +56,7 @@ TEST_F(LongPressTest, TheTimeTellsATapFromALongPress) {
   EXPECT_THAT(Heard(), ElementsAre("down", "start", "up"));
   stage.Hold("Button", 0.85);
   EXPECT_THAT(Heard(), ElementsAre("down", "start", "repeat", "repeat", "up"));
-  EXPECT_FALSE(button->IsPressed);
+  EXPECT_FALSE(button->IsLongPressing);
   button->IsDisable = true;
   stage.Hold("Button", 1);
   EXPECT_THAT(Heard(), ElementsAre("barred down", "barred up"));
@@ -109,7 +109,7 @@ TEST_F(LongPressTest, AFingerThatLeavesGivesNoTap) {
   stage.Release();
   stage.Step();
   EXPECT_THAT(Heard(), ElementsAre("up"));
-  EXPECT_FALSE(button->IsPressed);
+  EXPECT_FALSE(button->IsLongPressing);
 }
 
 TEST_F(LongPressTest, APauseEndsALongPressOnce) {
@@ -136,12 +136,12 @@ TEST_F(LongPressTest, AScrollViewTakesALongPressOver) {
   stage.Wait(0.55);
   stage.Move({0, 60}, 3);
   EXPECT_THAT(Heard(), ElementsAre("down", "start", "up"));
-  EXPECT_TRUE(button->IsPressed);
+  EXPECT_TRUE(button->IsLongPressing);
   stage.Wait(0.2);
   EXPECT_THAT(Heard(), ElementsAre("repeat", "repeat"));
   scroll->vertical = false;  // as screens do while something is chosen
   stage.Release();
-  EXPECT_FALSE(button->IsPressed);
+  EXPECT_FALSE(button->IsLongPressing);
   EXPECT_TRUE(scroll->vertical);
   stage.Drag("Button", {0, -60});
   EXPECT_THAT(Heard(), ElementsAre("down", "up"));
@@ -163,7 +163,7 @@ TEST_F(LongPressTest, AnExButtonRunsItsTasksOnce) {
   auto note = [this](const char* name) {
     return [this, name] { heard.push_back(std::string(name) + (TouchCover::IsShow() ? " blocked" : "")); };
   };
-  button->SetCoroutine([=] { return DoAndWait(note("buy")); }, [=] { return DoAndWait(note("after")); });
+  button->RunWhenClicked([=] { return DoAndWait(note("buy")); }, [=] { return DoAndWait(note("after")); });
   button->OnPointerClick();
   button->OnPointerClick();
   stage.Wait(0.5);
@@ -171,7 +171,7 @@ TEST_F(LongPressTest, AnExButtonRunsItsTasksOnce) {
   stage.Wait(0.5);
   EXPECT_THAT(Heard(), ElementsAre("buy blocked", "after", "buy blocked", "after"));
 
-  button->SetCoroutine([=] { return DoAndFail(note("buy")); }, nullptr);
+  button->RunWhenClicked([=] { return DoAndFail(note("buy")); }, nullptr);
   for (int click = 0; click < 2; ++click) {
     stage.Tap("Buy");
     stage.Wait(0.1);
@@ -179,7 +179,7 @@ TEST_F(LongPressTest, AnExButtonRunsItsTasksOnce) {
   }
   EXPECT_THAT(Heard(), ElementsAre("buy blocked", "buy blocked"));
 
-  button->SetCoroutine([=] { return DoAndWait(note("buy")); }, nullptr);
+  button->RunWhenClicked([=] { return DoAndWait(note("buy")); }, nullptr);
   button->OnPointerClick();
   button->gameObject().SetActive(false);  // in the middle of it
   EXPECT_FALSE(TouchCover::IsShow());
@@ -187,7 +187,7 @@ TEST_F(LongPressTest, AnExButtonRunsItsTasksOnce) {
   button->interactable = false;
   button->OnPointerClick();
   button->interactable = true;
-  button->SetCoroutine(nullptr, nullptr);
+  button->RunWhenClicked(nullptr, nullptr);
   button->OnPointerClick();
   EXPECT_FALSE(TouchCover::IsShow());
   EXPECT_THAT(Heard(), ElementsAre("buy blocked"));

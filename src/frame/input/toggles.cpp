@@ -15,7 +15,7 @@ void UiSlideToggleBaseController::isOn(bool on) const {
   if (_toggle) _toggle->SetIsOn(on);
 }
 
-void UiSlideToggleBaseController::SetupIsOn(bool on) {
+void UiSlideToggleBaseController::SetIsOnSilently(bool on) {
   bool isCallSe = std::exchange(_isCallSe.value, false);
   isOn(on);
   _isCallSe = isCallSe;
@@ -33,11 +33,11 @@ void UiSlideToggleBaseController::SetOnValueChangedListener(Action<bool> call) {
 void UiSlideToggleBaseController::OnValueChangedEvent(bool isOn) {
   _slider->SetValue(isOn ? SLIDER_VAL_MAX : SLIDER_VAL_MIN);
   _dispText->text = isOn ? ON_TEXT : OFF_TEXT;
-  if (_isCallSe) isOn ? CallClickOnSe() : CallClickOffSe();
+  if (_isCallSe) isOn ? PlayOnSound() : PlayOffSound();
 }
 
-void UiSlideToggleBaseController::CallClickOnSe() { PlaySe(Se::SND_SYSTEM_CURSOR); }
-void UiSlideToggleBaseController::CallClickOffSe() { CallClickOnSe(); }
+void UiSlideToggleBaseController::PlayOnSound() { PlaySe(Se::SND_SYSTEM_CURSOR); }
+void UiSlideToggleBaseController::PlayOffSound() { PlayOnSound(); }
 
 void ToggleFollower::FirstFrame() {
   toggle = Get<Toggle>();

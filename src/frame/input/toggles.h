@@ -8,7 +8,7 @@ namespace velden {
 
 // A switch drawn as a slider, with a sound. The slider moves only once a listener is set:
 //
-//   _bgmToggle->SetupIsOn(saved);
+//   _bgmToggle->SetIsOnSilently(saved);
 //   _bgmToggle->SetOnValueChangedListener([this](bool isOn) { ... });
 class UiSlideToggleBaseController : public Component {
  public:
@@ -17,12 +17,12 @@ class UiSlideToggleBaseController : public Component {
 
   bool isOn() const { return _toggle && _toggle->IsOn(); }
   void isOn(bool on) const;
-  void SetupIsOn(bool isOn);  // without the sound
+  void SetIsOnSilently(bool isOn);  // without the sound
   void SetOnValueChangedListener(Action<bool> call);
 
   virtual void OnValueChangedEvent(bool isOn);
-  virtual void CallClickOnSe();
-  virtual void CallClickOffSe();
+  virtual void PlayOnSound();
+  virtual void PlayOffSound();
 
  protected:
   Layout<Toggle> _toggle{this, "_toggle"};

@@ -23,7 +23,7 @@ TEST(TogglesTest, ASlideToggleSoundsOnlyWhenThePlayerChangesIt) {
   std::vector<bool> told;
   toggle->SetOnValueChangedListener([&](bool on) { told.push_back(on); });
   int sounds = AudioCommonSystem::Asked().Count();
-  toggle->SetupIsOn(true);
+  toggle->SetIsOnSilently(true);
   EXPECT_EQ(stage.TextOf("_dispText"), "ON");
   EXPECT_EQ(stage.Get<Slider>("_slider").Value(), 1);
   EXPECT_EQ(AudioCommonSystem::Asked().Count(), sounds);
@@ -41,7 +41,7 @@ TEST(TogglesTest, ASlideToggleMayLackItsSwitch) {
   auto* toggle = MakeToggle(stage, R"({"components": {"UiSlideToggleBaseController": {"_toggle": null}}})")
                      ->Get<UiSlideToggleBaseController>();
   toggle->SetOnValueChangedListener([](bool) {});
-  toggle->SetupIsOn(true);
+  toggle->SetIsOnSilently(true);
   EXPECT_FALSE(toggle->isOn());
 }
 

@@ -12,7 +12,7 @@ VELDEN_COMPONENT(TouchOperation)
 void TouchOperation::Setup(Ptr<GameObject> obj, ENUM_OPE_TYPE opeType, float interval, Ptr<Camera> camera) {
   _targetObj = std::move(obj);
   _opeType = opeType;
-  _intervalInit = interval;
+  _secondsToLongPress = interval;
   _viewCamera = std::move(camera);
 }
 
@@ -26,22 +26,22 @@ void TouchOperation::OnPointerDown(PointerEvent&) {
 
 void TouchOperation::OnPointerUp(PointerEvent&) {
   _isTouch = false;
-  _countPress = 0;
+  _secondsPressed = 0;
   if (!std::exchange(_isLongPress, false)) onClickEvent.Invoke();
 }
 
 void TouchOperation::Update() {
   if (!Input::TouchCount()) {  // also when the press was cut off
     _isTouch = _isLongPress = false;
-    _countPress = 0;
+    _secondsPressed = 0;
   }
   if (_isTouch) {
-    if (_countPress >= _intervalInit) _isLongPress = true;
-    _countPress += World::Current().unscaledDeltaTime;
+    if (_secondsPressed >= _secondsToLongPress) _isLongPress = true;
+    _secondsPressed += World::Current().unscaledDeltaTime;
   }
   if (Input::TouchCount() != 1) return;
   const Touch& touch = Input::Frame().touches.front();
-  if (touch.phase == TouchPhase::ENDED) _countPress = 0;
+  if (touch.phase == TouchPhase::ENDED) _secondsPressed = 0;
   if (touch.phase == TouchPhase::MOVED) Move(Input::Movement(0));
 }
 
@@ -49,7 +49,7 @@ void TouchOperation::Move(Vector2 pixels) {
   if (_opeType == ENUM_OPE_TYPE::OPE_MOVE) return Slide(pixels);
   if (!_isTouch) return;
   if (_opeType == ENUM_OPE_TYPE::OPE_MODEL_MOVE) {
-    _viewCamera->lensShift.value += pixels * -BUFMODEL;
+    _viewCamera->lensShift.value += pixels * -ViewPerPixel;
   } else {
     Vector3 angle = _targetObj->transform.rotation.ToEuler();
     angle.y -= pixels.x * 0.125f;

@@ -11,7 +11,7 @@ class TouchOperation : public Component, public PointerDownHandler, public Point
  public:
   // Slide an element of the interface, shift what the camera sees, or turn a model.
   using ENUM_OPE_TYPE = TouchOperation_ENUM_OPE_TYPE;
-  static constexpr float BUFMODEL = 0.001f;  // of the view, for each pixel
+  static constexpr float ViewPerPixel = 0.001f;  // of the view, for each pixel
 
   Event<> onClickEvent;  // lifted again before it was a long press
   Event<> onPointerDownEvent;
@@ -33,7 +33,7 @@ class TouchOperation : public Component, public PointerDownHandler, public Point
   ENUM_OPE_TYPE _opeType = ENUM_OPE_TYPE::OPE_MOVE;
   Ptr<GameObject> _targetObj;
   bool _isMoveOk = false, _isLongPress = false, _isTouch = false;
-  float _intervalInit = 0.5f, _countPress = 0;
+  float _secondsToLongPress = 0.5f, _secondsPressed = 0;
 };
 
 }  // namespace velden

@@ -8,13 +8,13 @@ namespace velden {
 VELDEN_COMPONENT(CountBadge)
 VELDEN_COMPONENT(SpecialPassMark)
 
-void CountBadge::Set(bool newDisp, std::uint32_t count) {
+void CountBadge::Set(bool isNew, std::uint32_t count) {
   constexpr std::uint32_t Most = Common::Define::MAX_PRESENT_BOX;
-  _bgObject->SetActive(newDisp || count > 0);
-  _imgExclamation->SetActive(newDisp);
-  _numText->gameObject().SetActive(!newDisp);
+  _bgObject->SetActive(isNew || count > 0);
+  _imgExclamation->SetActive(isNew);
+  _numText->gameObject().SetActive(!isNew);
   _numText->text = ToText(std::min(count, Most));
-  _plusText->gameObject().SetActive(!newDisp && count > Most);
+  _plusText->gameObject().SetActive(!isNew && count > Most);
   Show();
   IsDone = true;
 }

@@ -8,7 +8,7 @@ namespace velden {
 // Formerly NewBadgeController, UiParts021Controller.
 class CountBadge : public Component {
  public:
-  void Set(bool newDisp, std::uint32_t count);  // an exclamation mark, else the count, else nothing
+  void Set(bool isNew, std::uint32_t count);  // an exclamation mark, else the count, else nothing
   void Show() { _canvasGroup->alpha = 1; }
   void Hide() { _canvasGroup->alpha = 0; }
   bool IsDone = false;

@@ -51,7 +51,7 @@ TEST_F(KitTest, RowsAndColumnsShareTheirRoom) {
 
 struct KitNumbers : VerticalViewController<int> {
   struct Cell : TableViewCellBase<int> {
-    void UpdateItemData(const int&) override {}
+    void ShowItem(const int&) override {}
   };
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<Cell>(); }
   void Initialize() override {
@@ -61,7 +61,7 @@ struct KitNumbers : VerticalViewController<int> {
   void Fill(int items) {
     _itemDataList.Clear();
     for (int i = 0; i < items; ++i) _itemDataList.Add(i);
-    UpdateItemDataList();
+    RefreshItems();
   }
   Setting<std::int32_t> count{this, "count"};
 };

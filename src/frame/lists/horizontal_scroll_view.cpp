@@ -63,7 +63,7 @@ void HorizontalScrollView::RecalcPosition() {
   if (!HasNodes() || _contentNum == 1) return;
   float step = Step();
   _currentNodePosition = std::clamp(_currentNodePosition, -step, step);
-  _nodeRate = step > 0 ? _currentNodePosition / step : 0;
+  _stepsFromMiddle = step > 0 ? _currentNodePosition / step : 0;
   auto put = [&](std::int32_t distance) {
     if (std::int32_t node = NodeAt(distance); node >= 0 && (distance == 0 || node != _currentNodeIndex))
       _nodeList[node]->transform.anchoredPosition = {_currentNodePosition + step * static_cast<float>(distance), 0};

@@ -36,7 +36,7 @@ class HorizontalScrollView : public Component,
   void LeftShift() { TurnPage(-1); }
   void RightShift() { TurnPage(1); }
   // Formerly CulcPositionNodeRate.
-  void Follow(float rate, std::int32_t node);  // follows another one's GetNodeRate
+  void Follow(float rate, std::int32_t node);  // follows another one's StepsFromMiddle
   void ShowArrows(bool active);
   void PlayPageSounds() const;  // of a new page; by the arrows, it also has theirs
 
@@ -54,7 +54,7 @@ class HorizontalScrollView : public Component,
   Ptr<GameObject> GetCurrentNodeObject() const { return _nodeList[_currentNodeIndex]; }
   Ptr<GameObject> GetLeftNodeObject() const { return _nodeList[LeftIndex()]; }
   Ptr<GameObject> GetRightNodeObject() const { return _nodeList[RightIndex()]; }
-  float GetNodeRate() const { return _nodeRate; }  // how far the current node is from the middle, in steps
+  float StepsFromMiddle() const { return _stepsFromMiddle; }  // how far the current node is from the middle, in steps
 
   SLIDE_STATE State = SLIDE_STATE::STOP;
   bool IsDrag = false;  // by a touch that began on a node's button, while it stood still
@@ -140,7 +140,7 @@ class HorizontalScrollView : public Component,
   Action<Ptr<GameObject>, Ptr<GameObject>> _copyNodeCallback;
   Ptr<LongPressButton> pressedButton;  // its long press ends with the drag
 
-  float _nodeSize = 0, _nodeRate = 0;
+  float _nodeSize = 0, _stepsFromMiddle = 0;
   Vector3 _nodeScale;
   float _currentNodePosition = 0;  // units right of the middle
   float _currentNodeOffsetPos = 0;

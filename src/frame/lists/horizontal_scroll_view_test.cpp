@@ -166,10 +166,10 @@ TEST_F(HorizontalScrollViewTest, ADragThatBeginsOnAButtonGivesNoTap) {
   stage.Press(*button);
   stage.Wait(0.6);
   stage.Move({-30, 0}, 3);
-  EXPECT_TRUE(button->IsPressed);
+  EXPECT_TRUE(button->IsLongPressing);
   EXPECT_TRUE(scroll->IsDrag);
   stage.Release();
-  EXPECT_FALSE(button->IsPressed);
+  EXPECT_FALSE(button->IsLongPressing);
   EXPECT_FALSE(scroll->IsDrag);
   EXPECT_THAT(heard, ElementsAre("start"));
 }

@@ -19,15 +19,15 @@ ScrollRect& RecyclingList::_scrollRect() {
   return *_scrollRectBase;
 }
 
-void RecyclingList::UpdateItemDataList() {
-  UpdateItemSize();
-  if (!_isScrollEnable) ResetScrollBarValue();  // all of it fits, and nobody else would bring it back
+void RecyclingList::RefreshItems() {
+  FitContent();
+  if (!_isScrollEnable) ScrollToStart();  // all of it fits, and nobody else would bring it back
   UpdateVisibleRect();
   LayOut();
   Fill();
 }
 
-void RecyclingList::UpdateItemSize() {
+void RecyclingList::FitContent() {
   Transform& content = _scrollRect().content->transform;
   content.SetSize(ContentSize());
   _isScrollEnable = Along(content.Size()) > Along(transform().Size());
@@ -73,7 +73,7 @@ void RecyclingList::LayOut() {
   if (_cellList.Count() == 0) _cellList.Add(NewCell(index));
   for (int i = 0; i < _cellList.Count(); ++i) {
     TableViewCell& cell = *_cellList[i];
-    UpdateCellForIndex(cell, index + i);
+    GiveIndex(cell, index + i);
     if (i == 0)
       cell._topLeft(PlaceOfLine(static_cast<float>(start)));
     else
@@ -92,7 +92,7 @@ void RecyclingList::Recycle(bool towardEnd) {
   } else if (towardEnd) {
     while (SpanOf(*first()).to < visible.from) {
       Ptr<TableViewCell> moved = first();
-      UpdateCellForIndex(*moved, last()->_dataIndex + 1);
+      GiveIndex(*moved, last()->_dataIndex + 1);
       PutAfter(*moved, *last());
       _cellList.RemoveAt(0);
       _cellList.Add(moved);
@@ -100,7 +100,7 @@ void RecyclingList::Recycle(bool towardEnd) {
   } else {
     while (SpanOf(*last()).from > visible.to) {
       Ptr<TableViewCell> moved = last();
-      UpdateCellForIndex(*moved, first()->_dataIndex - 1);
+      GiveIndex(*moved, first()->_dataIndex - 1);
       PutBefore(*moved, *first());
       _cellList.RemoveAt(_cellList.Count() - 1);
       _cellList.Insert(0, moved);
@@ -129,13 +129,13 @@ void RecyclingList::Fill() {
     _cellList.Add(cell);
   }
   ShowItems();
-  AfterVisibleRectCalcCalBack();
+  OnCellsShown();
 }
 
 // A cell that was given several items meanwhile shows only the last.
 void RecyclingList::ShowItems() {
   for (const Ptr<TableViewCell>& cell : _cellList) {
-    if (!cell || !std::exchange(cell->_isUpdate, false)) continue;
+    if (!cell || !std::exchange(cell->_isStale, false)) continue;
     try {
       ShowItem(*cell);
     } catch (...) {
@@ -144,10 +144,10 @@ void RecyclingList::ShowItems() {
   }
 }
 
-void RecyclingList::UpdateCellForIndex(TableViewCell& cell, std::int32_t index) {
+void RecyclingList::GiveIndex(TableViewCell& cell, std::int32_t index) {
   cell._dataIndex = index;
-  cell._isUpdate = index >= 0 && index < ItemCount();
-  if (cell.gameObject().activeSelf() != cell._isUpdate) cell.gameObject().SetActive(cell._isUpdate);
+  cell._isStale = index >= 0 && index < ItemCount();
+  if (cell.gameObject().activeSelf() != cell._isStale) cell.gameObject().SetActive(cell._isStale);
   cell.transform().SetSize(CellSize(cell));
 }
 
@@ -168,7 +168,7 @@ TableViewCell* RecyclingList::NewCell(std::int32_t index) {
     place.anchorMax.x = 1;
     place.sizeDelta.x = -_padding->left - _padding->right;
   }
-  UpdateCellForIndex(*cell, index);
+  GiveIndex(*cell, index);
   return cell;
 }
 
@@ -184,9 +184,9 @@ Vector2 RecyclingList::TemplateSize() {
   return _templateSize;
 }
 
-void RecyclingList::ResetScrollBarValue() { _scrollRect().content->transform.anchoredPosition = _contentPosOld; }
+void RecyclingList::ScrollToStart() { _scrollRect().content->transform.anchoredPosition = _contentPosOld; }
 void RecyclingList::SetScrollBarValue() { _scrollRect().content->transform.anchoredPosition = anchorPosOld; }
-std::int32_t RecyclingList::GetDataIndex() const { return _cellList.Count() ? _cellList[0]->_dataIndex : 0; }
+std::int32_t RecyclingList::FirstShownIndex() const { return _cellList.Count() ? _cellList[0]->_dataIndex : 0; }
 
 void RecyclingList::BarIdleScrolling(const Ptr<Scrollbar>& scrollbar) {
   if (!scrollbar) _scrollRect().SetEnabled(_isScrollEnable);

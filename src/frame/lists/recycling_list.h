@@ -14,24 +14,24 @@ class RecyclingList : public ViewBaseController {
   ScrollRect& _scrollRect();  // beside it
 
   void OnScrollPosChanged(Vector2 scrollPos);
-  void ResetScrollBarValue();         // to where the list begins; then its items are filled in anew
-  void SetScrollBarValue();           // to where it was last scrolled
-  std::int32_t GetDataIndex() const;  // of the first cell: where to come back to
+  void ScrollToStart();                  // to where the list begins; then its items are filled in anew
+  void SetScrollBarValue();              // to where it was last scrolled
+  std::int32_t FirstShownIndex() const;  // of the first cell: where to come back to
   Padding GetPadding() const override { return _padding; }
   float GetSpacingHeight() const override { return _spacingHeight; }
   void Initialize() override;
 
  protected:
-  void UpdateItemDataList();  // after the items have changed
-  void UpdateItemSize();      // of the content
+  void RefreshItems();  // after the items have changed
+  void FitContent();    // of the content
   void UpdateVisibleRect();
-  void UpdateCellForIndex(TableViewCell& cell, std::int32_t index);
+  void GiveIndex(TableViewCell& cell, std::int32_t index);
 
   // Sizes are asked for any index, also below 0 and past the end.
   virtual float CellHeightAtIndex(std::int32_t) { return TemplateSize().y; }
   virtual float CellWidthAtIndex(std::int32_t) { return TemplateSize().x; }
-  virtual void PrepareCell(GameObject&) {}       // a new cell, which may still lack its component
-  virtual void AfterVisibleRectCalcCalBack() {}  // all cells show their items
+  virtual void PrepareCell(GameObject&) {}  // a new cell, which may still lack its component
+  virtual void OnCellsShown() {}            // all cells show their items
 
   Setting<float> _spacingHeight{this, "_spacingHeight"};
   Setting<float> _spacingWidth{this, "_spacingWidth"};
@@ -85,7 +85,7 @@ class RecyclingList : public ViewBaseController {
   Vector2 _templateSize;
 };
 
-// A list of T's, as VerticalViewController<Ref<FriendInfo>>: it fills `_itemDataList` and calls UpdateItemDataList.
+// A list of T's, as VerticalViewController<Ref<FriendInfo>>: it fills `_itemDataList` and calls RefreshItems.
 template <class T, class Direction>
 class ListOf : public Direction {
  protected:
@@ -95,7 +95,7 @@ class ListOf : public Direction {
   std::int32_t ItemCount() const override { return _itemDataList.Count(); }
   TableViewCell* CellOf(GameObject& object) const override { return object.Get<TableViewCellBase<T>>(); }
   void ShowItem(TableViewCell& cell) override {
-    static_cast<TableViewCellBase<T>&>(cell).UpdateItemData(_itemDataList[cell._dataIndex]);
+    static_cast<TableViewCellBase<T>&>(cell).ShowItem(_itemDataList[cell._dataIndex]);
   }
 };
 

@@ -14,7 +14,7 @@ using testing::IsEmpty;
 class NumberCell : public TableViewCellBase<int> {
  public:
   int shown = -1, times = 0;
-  void UpdateItemData(const int& item) override {
+  void ShowItem(const int& item) override {
     shown = item;
     ++times;
   }
@@ -28,13 +28,13 @@ class Numbers : public ListOf<int, Direction> {
   void Fill(int count) {
     this->_itemDataList.Clear();
     for (int i = 0; i < count; ++i) this->_itemDataList.Add(i);
-    this->UpdateItemDataList();
+    this->RefreshItems();
   }
-  void Add(int item) { this->_itemDataList.Add(item), this->UpdateItemDataList(); }
+  void Add(int item) { this->_itemDataList.Add(item), this->RefreshItems(); }
   float CellHeightAtIndex(std::int32_t index) override { return heightOf ? heightOf(index) : 100; }
   float CellWidthAtIndex(std::int32_t) override { return 100; }
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<NumberCell>(); }
-  void AfterVisibleRectCalcCalBack() override { ++fills; }
+  void OnCellsShown() override { ++fills; }
 
   // What the player sees: "3@-40": the item 3, its start 40 above the view's.
   std::vector<std::string> Seen() {
@@ -93,8 +93,8 @@ TEST_F(RecyclingListTest, AFewCellsShowTenThousandItems) {
   }
   EXPECT_EQ(list._cellList.Count(), cells);
   EXPECT_THAT(list.Seen(), ElementsAre("100@-80", "101@30", "102@140"));
-  EXPECT_EQ(list.GetDataIndex(), 100);
-  while (list.GetDataIndex() > 50) {
+  EXPECT_EQ(list.FirstShownIndex(), 100);
+  while (list.FirstShownIndex() > 50) {
     list._scrollRect().content->transform.anchoredPosition.y -= 41;
     stage.Step();
     ASSERT_GE(list.Seen().size(), 3u);
@@ -123,15 +123,15 @@ TEST_F(RecyclingListTest, AListMayChangeWhileItIsScrolled) {
 
   list.heightOf = [](int index) { return index % 2 ? 50.0f : 150.0f; };
   list.Fill(100);
-  list.ResetScrollBarValue();
+  list.ScrollToStart();
   stage.Step();
   EXPECT_THAT(list.Seen(), ElementsAre("0@0", "1@150", "2@200"));
 
-  list.ResetScrollBarValue();  // already there: the next scroll counts all the same
+  list.ScrollToStart();  // already there: the next scroll counts all the same
   list.Fill(100);
   scrollTo(2050);
   EXPECT_THAT(list.Seen(), ElementsAre("20@-50", "21@100", "22@150"));
-  list.ResetScrollBarValue();
+  list.ScrollToStart();
   list.SetScrollBarValue();  // thinks better of it
   stage.Step();
   EXPECT_THAT(list.Seen(), ElementsAre("20@-50", "21@100", "22@150"));
@@ -207,7 +207,7 @@ TEST_F(RecyclingListTest, AFingerScrolls) {
   stage.Step(2);
   stage.Drag(list, {0, 200});
   stage.Wait(3);
-  EXPECT_GT(list.GetDataIndex(), 0);
+  EXPECT_GT(list.FirstShownIndex(), 0);
   EXPECT_GE(list.Seen().size(), 3u);
 }
 

@@ -7,7 +7,7 @@ namespace velden {
 class TableViewCell : public ViewBaseController {
  public:
   std::int32_t _dataIndex = 0;  // of the item that it shows; outside of the list it is hidden
-  bool _isUpdate = false;       // the item is still to be shown
+  bool _isStale = false;        // the item is still to be shown
 
   float _height() const { return transform().Size().y; }
   float _width() const { return transform().Size().x; }
@@ -31,11 +31,11 @@ class TableViewCell : public ViewBaseController {
   void MoveBy(Vector2 way) { transform().anchoredPosition += way; }
 };
 
-// The base of every cell: it overrides UpdateItemData.
+// The base of every cell: it overrides ShowItem.
 template <class T>
 class TableViewCellBase : public TableViewCell {
  public:
-  virtual void UpdateItemData(const T&) {}
+  virtual void ShowItem(const T&) {}
 };
 
 }  // namespace velden

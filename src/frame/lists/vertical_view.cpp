@@ -9,14 +9,14 @@ void VerticalList::ReuseCellList(std::int32_t scrollDirection) {
 }
 
 void VerticalList::ShowFromIndex(std::int32_t index) {
-  UpdateItemSize();
-  ResetScrollBarValue();
+  FitContent();
+  ScrollToStart();
   float above = 0;
   for (std::int32_t first = 0; index < ItemCount() && first + LineLength() <= index; first += LineLength())
     above += LineSize(first) + _spacingHeight;
   Transform& content = _scrollRect().content->transform;
   content.anchoredPosition.y += std::clamp(content.Size().y - transform().Size().y, 0.0f, above);
-  UpdateItemDataList();
+  RefreshItems();
 }
 
 Vector2 VerticalList::ContentSize() {

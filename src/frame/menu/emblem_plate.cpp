@@ -19,15 +19,15 @@ String EmblemPlate::EmblemImagePath(const MasterItemEmblemRecord& emblem) {
   return String("UI/Emblem/100/Atlas/") + (rarity < std::size(Names) ? Names[rarity] : "");
 }
 
-void EmblemPlate::Set(const String& emblemId, bool sceneBtnWork, std::uint64_t lifeSpan) {
+void EmblemPlate::Set(const String& emblemId, bool leadsToMenu, std::uint64_t lifeSpan) {
   auto emblem = IsId(emblemId) ? MasterItemEmblem::Instance().Find(emblemId) : nullptr;
   _canvasGroup->gameObject().SetActive(bool(emblem));
-  _emblemButton->SetEnabled(emblem && sceneBtnWork);
+  _emblemButton->SetEnabled(emblem && leadsToMenu);
   if (!emblem) {
     Log::Error("emblemId is not found");
     return;
   }
-  _emblemImage->raycastTarget = sceneBtnWork;
+  _emblemImage->raycastTarget = leadsToMenu;
   if (std::exchange(_emblemId, emblemId) == emblemId) return;
 
   _emblemText->text = emblem->DisplayName;
@@ -42,7 +42,7 @@ void EmblemPlate::Set(const String& emblemId, bool sceneBtnWork, std::uint64_t l
 
 void EmblemPlate::OnClickedEmblemBtn() {
   if (World::Current().activeScene().name == SceneName::Menu) return;
-  UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::EMBLEM);
+  UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::EMBLEM);
   LoadScene(this, SceneName::Menu, {.page = ScenePage::MENU_EMBLEMS, .isInHistory = true});
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }

@@ -11,8 +11,8 @@ struct MasterItemEmblemRecord;
 // Formerly UiParts073Controller.
 class EmblemPlate : public Component {
  public:
-  // With `sceneBtnWork` a touch leads to the menu's page of emblems. An unknown emblem hides the plate.
-  void Set(const String& emblemId, bool sceneBtnWork, std::uint64_t lifeSpan = 1);
+  // With `leadsToMenu` a touch leads to the menu's page of emblems. An unknown emblem hides the plate.
+  void Set(const String& emblemId, bool leadsToMenu, std::uint64_t lifeSpan = 1);
   static String EmblemImagePath(const MasterItemEmblemRecord& emblem);  // by its rarity; a unique one has its own
 
   void Created() override { OnClick(_emblemButton, &EmblemPlate::OnClickedEmblemBtn); }

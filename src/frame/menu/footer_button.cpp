@@ -28,12 +28,12 @@ void FooterButtonController::Setup(const String& sceneName) {
   _button = gameObject().GetOrAdd<ExButton>();
   _sceneName = sceneName;
   _blockInfoObject->SetActive(false);
-  _button->SetCoroutine([this] { return OnFooterButtonClicked(); }, {});
+  _button->RunWhenClicked([this] { return OnFooterButtonClicked(); }, {});
 }
 
-void FooterButtonController::SetActiveButton(bool active) { _button->interactable = active; }
+void FooterButtonController::SetPressable(bool active) { _button->interactable = active; }
 
-void FooterButtonController::SetNewInfo(bool newInfo) {
+void FooterButtonController::ShowNews(bool newInfo) {
   _infoController->Set(newInfo, 0);
   _blockInfoObject->SetActive(newInfo);
 }
@@ -49,7 +49,7 @@ Task FooterButtonController::OnFooterButtonClicked() {
   if (IsInTutorial()) {
     auto tutorial = TutorialManager::Instance();
     if (std::ranges::count(StepsThatWaitForAPress, tutorial->GetTutorialStep()))
-      footer->StartTask(tutorial->GoNextStepRequest(/*NoChangeScene=*/false).IgnoringResult());
+      footer->StartTask(tutorial->ReportStep(/*staysInScene=*/false).IgnoringResult());
     else
       LoadScene(footer, _sceneName, {.isInHistory = true});
     co_return;
@@ -64,13 +64,13 @@ TaskOf<bool> FooterButtonController::FetchTower() {
   String tower = TowerCommon::TowerNodeId();
   InputTowerResource climb{
       .MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true};
-  co_return co_await WebRequestManager::OrderExecute(
+  co_return co_await WebRequestManager::RunInOrder(
       {TowerRequest::TowerResourceRequest(climb), RaidRequest::AllResources(tower)});
 }
 
-void FooterButtonController::OnFadedOut() const { KpiLogHomeTransition(); }
+void FooterButtonController::OnFadedOut() const { LogWay(); }
 
-void FooterButtonController::KpiLogHomeTransition() const {
+void FooterButtonController::LogWay() const {
   using enum LogRequest_HOME_TRANSITION;
   constexpr std::pair<const char*, LogRequest_HOME_TRANSITION> Codes[] = {{SceneName::Gacha, GACHA},
                                                                           {SceneName::Party, PARTY},
@@ -78,7 +78,7 @@ void FooterButtonController::KpiLogHomeTransition() const {
                                                                           {SceneName::Buildup, BUILD_UP},
                                                                           {SceneName::Tower, TOWER}};
   for (auto [scene, code] : Codes)
-    if (_sceneName == scene) UiUtility::HomeKpiLogTransition(code);
+    if (_sceneName == scene) UiUtility::LogWayFromHome(code);
 }
 
 }  // namespace velden

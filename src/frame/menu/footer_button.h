@@ -9,15 +9,15 @@ class FooterButtonController : public Component {
  public:
   void Setup(const String& sceneName);
   const String& SceneName() const { return _sceneName; }
-  void SetActiveButton(bool active);
-  void SetNewInfo(bool newInfo);
+  void SetPressable(bool active);
+  void ShowNews(bool newInfo);
   void ShowWhereWeAre(const String& sceneName) const { _here->SetActive(sceneName == _sceneName); }
   static TaskOf<bool> FetchTower();  // before the scene "Tower"; false: it has failed
 
  private:
   Task OnFooterButtonClicked();
   void OnFadedOut() const;
-  void KpiLogHomeTransition() const;
+  void LogWay() const;
 
   Layout<GameObject> _blockInfoObject{this, "_blockInfoObject"};
   Layout<GameObject> _here{this, "_here"};  // lights up while its scene is shown

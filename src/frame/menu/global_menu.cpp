@@ -46,7 +46,7 @@ String NoticeOfNextEvent() {
 
 }  // namespace
 
-bool GlobalMenuController::CheckInstance() { return bool(*globalMenu); }
+bool GlobalMenuController::Exists() { return bool(*globalMenu); }
 
 Ptr<GlobalMenuController> GlobalMenuController::Instance() {
   if (!*globalMenu) {
@@ -84,7 +84,7 @@ void GlobalMenuController::SetUpButton() {
     OnClick(toggle, &GlobalMenuController::OnBtnEjectClicked);
   OnClick(_backButton, &GlobalMenuController::OnBackBtnClicked);
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
-                    SwitchingButton(now.name);
+                    EnableButtonsFor(now.name);
                     AdjustHierarchyObject();
                   }};
   _notices = {VeldenManager::state->onNotices, [this] { RefreshButtons(); }};
@@ -141,26 +141,26 @@ void GlobalMenuController::OnBtnEjectClicked() {
 
 // ---- buttons and badges
 
-void GlobalMenuController::SwitchingButton(const String& sceneName) {
+void GlobalMenuController::EnableButtonsFor(const String& sceneName) {
   using enum GlobalMenuController_BUTTON_TYPE;
   UsableButtons usable = UsableButtonsIn(sceneName);
-  for (auto type : {TYPE_QUEST, TYPE_HOME, TYPE_HAMBURGER, TYPE_CLOSE}) ChangeButtonEnable(type, usable.ways);
-  for (auto type : {TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP}) ChangeButtonEnable(type, usable.features);
-  ChangeButtonEnable(TYPE_BACK, usable.back);
+  for (auto type : {TYPE_QUEST, TYPE_HOME, TYPE_HAMBURGER, TYPE_CLOSE}) SetPressable(type, usable.ways);
+  for (auto type : {TYPE_PARTY, TYPE_BUILDUP, TYPE_GACHA, TYPE_SHOP}) SetPressable(type, usable.features);
+  SetPressable(TYPE_BACK, usable.back);
   for (const Footer* button : {&_questButton, &_partyButton, &_buildupButton, &_gachaButton, &_shopButton})
     (*button)->ShowWhereWeAre(sceneName);
 
   if (usable.features) {
     SetShopButtonNewInfo();
     SetBuildupButtonNewInfo();
-    _gachaButton->SetNewInfo(VeldenManager::state->shops->IsFindFreeGacha);
+    _gachaButton->ShowNews(VeldenManager::state->shops->IsAnyDrawFree);
   }
-  if (usable.ways) _questButton->SetNewInfo(MenuNews::OfQuests());
+  if (usable.ways) _questButton->ShowNews(MenuNews::OfQuests());
 
   bool hasHomeTower = sceneName == SceneName::Home && OpenModes::HasTower();
   _towerRaidButtonForHome->gameObject().SetActive(hasHomeTower);
-  _towerRaidButtonForHome->SetActiveButton(hasHomeTower);
-  _towerRaidButtonForHome->SetNewInfo(MenuNews::OfTower());
+  _towerRaidButtonForHome->SetPressable(hasHomeTower);
+  _towerRaidButtonForHome->ShowNews(MenuNews::OfTower());
   SwitchingEventButton(sceneName);
 }
 
@@ -179,23 +179,22 @@ void GlobalMenuController::SwitchingEventButton(const String& sceneName) {
   for (auto& event : events) {
     isAnyOpen |= event.isOpen;
     event.button.gameObject().SetActive(event.isOpen);
-    event.button.SetActiveButton(isUsable && event.isOpen);
+    event.button.SetPressable(isUsable && event.isOpen);
     if (!isUsable || !event.isOpen) continue;
     bool isNew = event.hasNotice();
-    event.button.SetNewInfo(isNew);
+    event.button.ShowNews(isNew);
     hasNews |= isNew;
   }
   _hiddenNews->gameObject().SetActive(hasNews);
   _hiddenNews->Set(hasNews, 0);
   _noEventNotice->gameObject().SetActive(!isAnyOpen);
   if (!isAnyOpen && MasterContentRelease::Instance().ContainsKey(Arena))  // the title has no tables yet
-    _noEventNotice->text = ContentRelease::IsOpen(Arena)
-                               ? NoticeOfNextEvent()
-                               : "闘技場は、" + ContentRelease::GetContentReleaseCondition(Arena);
+    _noEventNotice->text =
+        ContentRelease::IsOpen(Arena) ? NoticeOfNextEvent() : "闘技場は、" + ContentRelease::ConditionText(Arena);
   _blockEvent->SetActive(sceneName != SceneName::Home);
 }
 
-void GlobalMenuController::ChangeButtonEnable(BUTTON_TYPE type, bool flg) {
+void GlobalMenuController::SetPressable(BUTTON_TYPE type, bool flg) {
   using enum GlobalMenuController_BUTTON_TYPE;
   const std::pair<BUTTON_TYPE, const Footer*> sceneButtons[] = {
       {TYPE_QUEST, &_questButton},
@@ -209,13 +208,13 @@ void GlobalMenuController::ChangeButtonEnable(BUTTON_TYPE type, bool flg) {
       {TYPE_TOWER_RAID, &_towerRaidButton},
       {TYPE_TOWER_RAID_FOR_HOME, &_towerRaidButtonForHome}};
   for (auto [itsType, button] : sceneButtons)
-    if (itsType == type) (*button)->SetActiveButton(flg);
+    if (itsType == type) (*button)->SetPressable(flg);
   if (type == TYPE_HAMBURGER) _hamburgerButton->interactable = flg;
   if (type == TYPE_CLOSE) _closeButton->interactable = flg;
   if (type == TYPE_BACK) _backButton->interactable = flg;
 }
 
-void GlobalMenuController::RefreshButtons() { SwitchingButton(World::Current().activeScene().name); }
+void GlobalMenuController::RefreshButtons() { EnableButtonsFor(World::Current().activeScene().name); }
 
 void GlobalMenuController::SetShopButtonNewInfo() {
   const String& scene = World::Current().activeScene().name;
@@ -224,9 +223,9 @@ void GlobalMenuController::SetShopButtonNewInfo() {
   bool hasNews = isInGame && MenuNews::OfShop();
   bool canReceive = isInGame && CanReceiveLevelUpPacks();
   _getGuideObject->SetActive(canReceive);
-  _shopButton->SetNewInfo(hasNews && !canReceive);
+  _shopButton->ShowNews(hasNews && !canReceive);
 }
 
-void GlobalMenuController::SetBuildupButtonNewInfo() { _buildupButton->SetNewInfo(MenuNews::OfBuildup()); }
+void GlobalMenuController::SetBuildupButtonNewInfo() { _buildupButton->ShowNews(MenuNews::OfBuildup()); }
 
 }  // namespace velden

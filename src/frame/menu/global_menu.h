@@ -24,7 +24,7 @@ class GlobalMenuController : public VeldenBaseController {
   static constexpr std::int32_t _RENDER_ORDER = 201;
 
   static Ptr<GlobalMenuController> Instance();  // made on first use; it outlives the scenes
-  static bool CheckInstance();
+  static bool Exists();
   static void DestroyGlobalMenu();
 
   // ---- what is shown
@@ -39,8 +39,8 @@ class GlobalMenuController : public VeldenBaseController {
   bool IsInReachOf(const Component& element) const;  // and not covered by the window that the element is drawn on
 
   // ---- which buttons can be pressed, and their badges
-  void SwitchingButton(const String& sceneName);
-  void ChangeButtonEnable(BUTTON_TYPE type, bool flg);
+  void EnableButtonsFor(const String& sceneName);
+  void SetPressable(BUTTON_TYPE type, bool flg);
   void RefreshButtons();  // in the scene that stands
 
   void Initialize() override;

@@ -32,7 +32,7 @@ bool HoldsItems() { return VeldenManager::state->items->itemDict.Count() > 0; }
 
 }  // namespace
 
-bool HeaderController::CheckInstance() { return bool(headerState->_instance); }
+bool HeaderController::Exists() { return bool(headerState->_instance); }
 
 Ptr<HeaderController> HeaderController::Instance() {
   if (!headerState->_instance) {
@@ -52,7 +52,7 @@ void HeaderController::Initialize() {
   SetupButton();
   Off();
   AdjustHierarchyObject();
-  SwitchingButton(World::Current().activeScene().name);
+  EnableButtonsFor(World::Current().activeScene().name);
   UpdateEmblem();
 }
 
@@ -63,14 +63,14 @@ void HeaderController::SetupButton() {
   OnClick(_npointButton, [this] { OpenWindow(Transition::NEKOPOINT, OpenZuvePoints(gameObject().parent())); });
   _sceneChange = {World::Current().onActiveSceneChanged, [this](const Scene&, const Scene& now) {
                     AdjustHierarchyObject();
-                    SwitchingButton(now.name);
+                    EnableButtonsFor(now.name);
                   }};
-  _belongings = {VeldenManager::state->onBelongings, RequestUpdateDisp};
+  _belongings = {VeldenManager::state->onBelongings, RedrawLater};
 }
 
 void HeaderController::AdjustHierarchyObject() { AdjustResidentCanvas(gameObject(), _RENDER_ORDER); }
 
-void HeaderController::SwitchingButton(const String& sceneName) {
+void HeaderController::EnableButtonsFor(const String& sceneName) {
   for (Button* button : {_staminaButton.get(), _npointButton.get(), _orbButton.get()})
     button->interactable = !TutorialManager::LocksMenusIn(sceneName);
 }
@@ -78,7 +78,7 @@ void HeaderController::SwitchingButton(const String& sceneName) {
 void HeaderController::On() {
   _isInScene = true;
   ShowAsWished();
-  RequestUpdateDisp();
+  RedrawLater();
 }
 
 void HeaderController::Off() {
@@ -95,7 +95,7 @@ void HeaderController::ShowAsWished() {
   headerState->_isDispUpdate = isShown;
 }
 
-void HeaderController::RequestUpdateDisp() { headerState->_isDispUpdate = true; }
+void HeaderController::RedrawLater() { headerState->_isDispUpdate = true; }
 
 // ---- what it shows
 
@@ -105,7 +105,7 @@ void HeaderController::UpdateFrame() {
   UpdateKurel();
   ShowLevel(*_degreeText, *_degreeSlider);
   UpdateOrb();
-  UpdateNPoint();
+  ShowZuvePoints();
   UpdateEmblem();
 }
 
@@ -132,10 +132,9 @@ void HeaderController::UpdateOrb() {
   if (HoldsItems()) _orbValueText->text = UiUtility::GetOrbLimitString(TotalOf(EnumItemType::ORB));
 }
 
-void HeaderController::UpdateNPoint() {
-  if (HoldsItems())
-    _npointValueText->text = ZuvePointCommon::GetZuvePointAmountToString(TotalOf(EnumItemType::ZUVE_POINT));
-  bool hasBonus = UiUtility::GetAddZuvePointRate() != 0;
+void HeaderController::ShowZuvePoints() {
+  if (HoldsItems()) _npointValueText->text = ZuvePointCommon::ShortAmountText(TotalOf(EnumItemType::ZUVE_POINT));
+  bool hasBonus = UiUtility::ZuvePointBonusPercent() != 0;
   _nPointUpObject->SetActive(hasBonus);
   _nPointFixText->gameObject().SetActive(hasBonus);
 }
@@ -171,7 +170,7 @@ bool HeaderController::CalcUseOrbStaminaBuy(String& freeNumText, String& paidNum
 void HeaderController::OpenWindow(LogRequest_HOME_TRANSITION transition, Task window) {
   if (!_window.IsOver()) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  UiUtility::HomeKpiLogTransition(transition);
+  UiUtility::LogWayFromHome(transition);
   _window = StartTask(std::move(window));
 }
 

@@ -16,20 +16,20 @@ class HeaderController : public VeldenBaseController {
   static constexpr std::int32_t _RENDER_ORDER = 200;
 
   static Ptr<HeaderController> Instance();  // made on first use; it outlives the scenes
-  static bool CheckInstance();
+  static bool Exists();
   static void DestroyHeader();
 
   void On();  // in this scene; what lies over it may wish otherwise (frame/screens/open_list.h)
   void Off();
   bool IsShown() const;
-  static void RequestUpdateDisp();  // what it shows has changed; it is redrawn in the next frame
-  void UpdateNPoint();              // at once
+  static void RedrawLater();  // what it shows has changed; it is redrawn in the next frame
+  void ShowZuvePoints();      // at once
 
   // For the overlay of an auto lap, too.
   static String TextOf(const QuestStamina& stamina);  // "52/100"
   static void ShowLevel(TextElement& level, Slider& gauge);
 
-  void SwitchingButton(const String& sceneName);
+  void EnableButtonsFor(const String& sceneName);
 
   static String GetRestTimeString(std::uint64_t time);  // "5:05"
   // What spending `useNum` orbs would leave of the free and the paid ones: "5→0". False: they don't suffice.

@@ -17,7 +17,7 @@ namespace {
 // Plays that would be lost.
 bool EndWithPlaysLeft(const List<Ref<QuestCategoryInfo>>& quests) {
   return quests.Any([](auto& entry) {
-    return entry->NodeList.Any([](auto& node) { return node->IsOnLastDay() && node->IsRemainCountIcon(); });
+    return entry->NodeList.Any([](auto& node) { return node->IsOnLastDay() && node->HasPlaysLeft(); });
   });
 }
 
@@ -25,22 +25,21 @@ bool EndWithPlaysLeft(const List<Ref<QuestCategoryInfo>>& quests) {
 
 bool MenuNews::OfQuests() {
   const QuestsState& quests = *VeldenManager::state->quests;
-  return QuestLookups::IsDailyQuestRemainCount() ||
-         (QuestLookups::IsEventQuestRemainCount() && EndWithPlaysLeft(quests.eventQuestList)) ||
-         (QuestLookups::IsChallengeQuestRemainCount() && EndWithPlaysLeft(quests.challengeQuestList));
+  return QuestLookups::HasDailyPlaysLeft() ||
+         (QuestLookups::HasEventPlaysLeft() && EndWithPlaysLeft(quests.eventQuestList)) ||
+         (QuestLookups::HasChallengePlaysLeft() && EndWithPlaysLeft(quests.challengeQuestList));
 }
-bool MenuNews::OfBuildup() { return ObservationManager::Instance()->IsEnableAllEnd(); }
+bool MenuNews::OfBuildup() { return ObservationManager::Instance()->CanEndAny(); }
 bool MenuNews::OfShop() { return HasShopGifts(); }
 
 // Results, or the last day of a tournament with plays left.
 bool MenuNews::OfArena() {
   return BattleArenaCommon::HasNews() &&
-         (BattleArenaCommon::IsResultCheckable() || BattleArenaCommon::GetOpenQuestNodeInfo()->IsOnLastDay());
+         (BattleArenaCommon::HasUnseenResults() || BattleArenaCommon::GetOpenQuestNodeInfo()->IsOnLastDay());
 }
 
 bool MenuNews::OfDisaster() {
-  return OpenModes::HasDisaster() && Disaster::IsChallengeDodevoDidivaDisaster() &&
-         Disaster::GetOpenQuestNodeInfo()->IsOnLastDay();
+  return OpenModes::HasDisaster() && Disaster::HasPlaysLeft() && Disaster::GetOpenQuestNodeInfo()->IsOnLastDay();
 }
 
 // Where the stamina is full, what would come back is lost.

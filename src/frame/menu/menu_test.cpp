@@ -47,7 +47,7 @@ class MenuTest : public testing::Test {
   }
   void Arrive(const char* scene) {
     stage.WaitUntil([&] { return stage.Scene() == scene; });
-    FadeInOut::Instance()->ForceIn();
+    FadeInOut::Instance()->UncoverAtOnce();
     stage.Step(2);
   }
   std::string Usable() const {  // by the first letters of back, home, quest, party, upbringing, gacha, shop and menu
@@ -76,7 +76,7 @@ TEST_F(MenuTest, EachSceneLocksItsButtons) {
     Enter(each.scene);
     EXPECT_EQ(Usable(), each.usable) << each.scene << each.step;
   }
-  menu->ChangeButtonEnable(GlobalMenuController::BUTTON_TYPE::TYPE_GACHA, false);
+  menu->SetPressable(GlobalMenuController::BUTTON_TYPE::TYPE_GACHA, false);
   EXPECT_EQ(Usable(), "bhqpusm");
 }
 
@@ -108,7 +108,7 @@ TEST_F(MenuTest, WithoutTheFooterOnlyASceneWithAWayBackIsLeft) {
       stage.PressBack();
       stage.Wait(1);
       EXPECT_EQ(stage.Scene(), isWayBack ? "Party" : scene);
-      FadeInOut::Instance()->ForceIn();
+      FadeInOut::Instance()->UncoverAtOnce();
     }
   }
 }
@@ -150,8 +150,8 @@ TEST_F(MenuTest, OneWayBackRunsAtATime) {
 
 TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
   Templates::Create("UI/Kit/GameScreen", stage.canvas)->FindDeep("_titleText")->Get<TextElement>()->text = "編成";
-  state.shops->IsFindFreeGacha = true;
-  menu->SwitchingButton("Party");
+  state.shops->IsAnyDrawFree = true;
+  menu->EnableButtonsFor("Party");
   stage.Look("footer");
   stage.Tap("_hamburgerButton");
   stage.Wait(0.5);
@@ -159,7 +159,7 @@ TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
     GameObject& object = *menu->gameObject().FindDeep(name);
     EXPECT_EQ(object.activeSelf(), object.name == "_noEventNotice");
     object.SetActive(!object.activeSelf());
-    if (auto* button = object.Get<FooterButtonController>()) button->SetActiveButton(true);
+    if (auto* button = object.Get<FooterButtonController>()) button->SetPressable(true);
   }
   stage.Look("footer_expanded");
   auto* window = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");  // as the header opens one
@@ -188,7 +188,7 @@ TEST_F(MenuTest, TheClosedMenuShowsThatATournamentWaitsAndTheOpenOneWhenTheNextB
     entry->NodeList.Add(node);
   }
   state.quests->battleArenaQuestList.Add(entry);
-  menu->SwitchingButton("Party");
+  menu->EnableButtonsFor("Party");
   EXPECT_FALSE(stage.IsShown("_hiddenNews"));
   stage.Tap("_hamburgerButton");
   stage.Wait(0.5);
@@ -209,11 +209,11 @@ TEST_F(MenuTest, TheClosedMenuShowsThatATournamentWaitsAndTheOpenOneWhenTheNextB
   stage.world.startedAt -= Milliseconds;
 
   entry->NodeList[2]->NodeInfo->EndDate = Now + Day;
-  menu->SwitchingButton("Party");
+  menu->EnableButtonsFor("Party");
   stage.Step(2);
   stage.Look("footer_with_hidden_news");
   EXPECT_TRUE(stage.IsShown("_hiddenNews"));
-  menu->SwitchingButton("GachaResult");
+  menu->EnableButtonsFor("GachaResult");
   EXPECT_FALSE(stage.IsShown("_hiddenNews")) << "the menu can't be opened";
 }
 
@@ -298,7 +298,7 @@ TEST_F(MenuTest, TheHeaderHoldsTheLargestAmounts) {
   hold(EnumItemType::CURRENCY, "クレル", 999'999'999);
   state.level = 2;
   state.exp = 150;
-  state.zuvePointValue = 5000;
+  state.zuvePointBonusRate = 5000;
   state.questStaminaMax = 200;
   state.questStaminaLastNow = 1000;
   state.questStaminaLastRecoverTime = Utility::GetServerTimeNow();

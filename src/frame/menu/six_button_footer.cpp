@@ -47,7 +47,7 @@ void FooterController::SetUpButton() {
 }
 
 void FooterController::SwitchingButtonSameScene(const String& sceneName) {
-  for (auto& button : _buttons) button->SetActiveButton(button->SceneName() != sceneName);
+  for (auto& button : _buttons) button->SetPressable(button->SceneName() != sceneName);
 }
 
 }  // namespace velden

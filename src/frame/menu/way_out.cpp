@@ -12,8 +12,7 @@ void WayOut::Created() {
 }
 
 void WayOut::LateUpdate() {
-  bool isFooterInReach =
-      GlobalMenuController::CheckInstance() && GlobalMenuController::Instance()->IsInReachOf(*_button);
+  bool isFooterInReach = GlobalMenuController::Exists() && GlobalMenuController::Instance()->IsInReachOf(*_button);
   _button->gameObject().SetActive(!isFooterInReach);
   if (_footerRoom) _footerRoom->SetActive(isFooterInReach);
 }

@@ -51,7 +51,7 @@ Task Achievements::SyncAchievements() {
   if (!unlocked.IsNullOrEmpty()) {
     for (const String& id : unlocked)
       if (!co_await AnswerOf([id](Action<bool> answer) { Services().ReportProgress(id, 100, answer); })) co_return;
-    if (!co_await WebRequestManager::OrderExecute({GameMissionRequest::ReportUnlocked(unlocked)})) co_return;
+    if (!co_await WebRequestManager::RunInOrder({GameMissionRequest::ReportUnlocked(unlocked)})) co_return;
   }
   Services().ShowAchievements();
 }

@@ -19,7 +19,7 @@ void AnalyticsManager::LogEvent(EVENT eventName, std::int32_t freeInt, const Str
   const String& userId = VeldenManager::state->UserID;
   if (userId.IsNullOrEmpty()) return;
   try {
-    DateTime now = Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow());
+    DateTime now = Utility::ToDateTime(Utility::GetServerTimeNow());
     Platform::Current().analytics.Log({.name = NameOfEvent(eventName),
                                        .parameters = {{"velden_client_at", now.ToString("yyyy-MM-dd HH:mm:ss")},
                                                       {"velden_environment", String(Common::Define::ENVIRONMENT)},

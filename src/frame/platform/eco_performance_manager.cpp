@@ -30,26 +30,26 @@ void EcoPerformanceManager::Boot() {
 }
 
 void EcoPerformanceManager::SetFrameRate(FrameRateQuality quality) {
-  SetBeforeFrameRate(quality);
+  ChooseFrameRate(quality);
   Apply();
 }
 void EcoPerformanceManager::SetResolution(ScreenResolution type) {
-  SetBeforeResolution(type);
+  ChooseResolution(type);
   Apply();
 }
 
-void EcoPerformanceManager::SetBeforeFrameRate(FrameRateQuality quality) {
-  BeforeFrameRate = quality;
+void EcoPerformanceManager::ChooseFrameRate(FrameRateQuality quality) {
+  ChosenFrameRate = quality;
   Store(SaveDataType::FRAME_RATE, static_cast<std::int32_t>(quality));
 }
-void EcoPerformanceManager::SetBeforeResolution(ScreenResolution type) {
-  BeforeScreenResolutionType = type;
+void EcoPerformanceManager::ChooseResolution(ScreenResolution type) {
+  ChosenResolution = type;
   Store(SaveDataType::RESOLUTION, static_cast<std::int32_t>(type));
 }
 
 void EcoPerformanceManager::Apply() {
-  FrameRate = BeforeFrameRate;
-  ScreenResolution resolution = BeforeScreenResolutionType;
+  FrameRate = ChosenFrameRate;
+  ScreenResolution resolution = ChosenResolution;
   for (const PerformanceHold* hold : _holds) {
     FrameRate = hold->_frameRate;
     resolution = hold->_resolution.value_or(resolution);
@@ -84,7 +84,7 @@ void EcoPerformanceManager::Store(SaveDataType type, std::int32_t value) {
 }
 bool EcoPerformanceManager::Save() { return !_saveData || !_saveData->IsDirty || _saveData->Save(); }
 
-std::int64_t EcoPerformanceManager::GetCurrentMemoryAllocateSize() { return AllocatedBytes(); }
+std::int64_t EcoPerformanceManager::MemoryInUse() { return AllocatedBytes(); }
 void EcoPerformanceManager::UnloadUnusedAsset() { AssetBundleManager::UnloadUnusedAssets(); }
 
 void EcoPerformanceManager::FirstFrame() {
@@ -106,7 +106,7 @@ PerformanceHold::PerformanceHold(Manager::FrameRateQuality frameRate,
 }
 
 PerformanceHold::~PerformanceHold() {
-  if (!Manager::CheckInstance()) return;
+  if (!Manager::Exists()) return;
   std::erase(Manager::Instance()->_holds, this);
   Manager::Instance()->Apply();
 }

@@ -35,8 +35,8 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   void Boot();
   void SetFrameRate(FrameRateQuality quality);  // the player's choice, which Save stores
   void SetResolution(ScreenResolution type);
-  void SetBeforeFrameRate(FrameRateQuality quality);  // likewise, but not in force before the next change
-  void SetBeforeResolution(ScreenResolution type);
+  void ChooseFrameRate(FrameRateQuality quality);  // likewise, but not in force before the next change
+  void ChooseResolution(ScreenResolution type);
   static bool IsEcoMode(ScreenResolution type) { return type == ScreenResolution::VERY_LOW; }
   void AddCallback(CallbackInfo info) { _callbacks.push_back(std::move(info)); }  // called when the resolution changes
 
@@ -53,11 +53,10 @@ class EcoPerformanceManager : public SingletonSceneComponent<EcoPerformanceManag
   ScreenResolution GetSavedDefaultResolution() const;
   bool Save();  // false: it can't
 
-  ScreenResolution ScreenResolutionType = ScreenResolution::MIDDLE,
-                   BeforeScreenResolutionType = ScreenResolution::MIDDLE;
-  FrameRateQuality FrameRate = FrameRateQuality::MIDDLE, BeforeFrameRate = FrameRateQuality::MIDDLE;
+  ScreenResolution ScreenResolutionType = ScreenResolution::MIDDLE, ChosenResolution = ScreenResolution::MIDDLE;
+  FrameRateQuality FrameRate = FrameRateQuality::MIDDLE, ChosenFrameRate = FrameRateQuality::MIDDLE;
 
-  static std::int64_t GetCurrentMemoryAllocateSize();  // bytes
+  static std::int64_t MemoryInUse();  // bytes
   static void UnloadUnusedAsset();
 
   // Around the phases of a battle's start; they measure nothing here.

@@ -9,7 +9,7 @@ namespace {
 void LogReading(const HowToPage& page, LogRequest::HOWTO_DOING doing, std::uint64_t seconds) {
   if (page.category == LogRequest::HOWTO_CATEGORY::NONE) return;
   auto firstView = doing == LogRequest::HOWTO_DOING::OPEN ? page.opened : page.closed;
-  WebRequestManager::LogOrderExecute(
+  WebRequestManager::SendLogs(
       {LogRequest::KpiHowToButtonDisp(page.category, firstView, page.id, page.questCategory, page.location, doing,
                                       static_cast<std::int64_t>(seconds))});
 }
@@ -27,7 +27,7 @@ Task LogReadingOf(ShownPage shown, HowToPage page) {
 ShownPage OpenHowToPage(const HowToPage& page) {
   auto pages = WebViewManager::Instance();
   ShownPage shown =
-      pages->RequestWebView_Popup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方", {.urlAddParam = page.path});
+      pages->ShowPageInPopup(WebViewManager::URLType::URL_HOW_TO_PLAY_QUEST, "遊び方", {.urlAddParam = page.path});
   pages->StartTask(LogReadingOf(shown, page));
   return shown;
 }

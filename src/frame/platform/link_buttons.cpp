@@ -21,7 +21,7 @@ String ShopButtonText(const String& path) {
 
 }  // namespace
 
-String WebViewManager::GetJumpButtonNameFromURLSchemePath(const String& link) {
+String WebViewManager::LinkButtonText(const String& link) {
   if (link.IsNullOrEmpty()) return "";
   Url url = Url::Parse(link.Contains("://") ? link : String(APP_SCHEME_NAME) + "://" + link);
   String path = url.path == "/" ? "" : url.path;

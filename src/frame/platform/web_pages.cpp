@@ -35,7 +35,7 @@ String PageElsewhere(URL type) {  // null: it lies on the game's own web host
     case URL::URL_OFFICIAL_TOP:
       return pages.officialTop;
     case URL::URL_TWITTER:
-      return WebViewManager::IsAppExist(WebViewManager::AppCheckType::APP_TWITTER)
+      return WebViewManager::IsAppInstalled(WebViewManager::AppCheckType::APP_TWITTER)
                  ? "twitter://user?screen_name=Varnholt"
                  : pages.socialPage;
     case URL::URL_STORE_ANDROID_GMS:
@@ -84,7 +84,7 @@ String PathOf(URL type, const String& parameter) {
 
 }  // namespace
 
-String WebViewManager::getURL(URLType type, const String& parameter) {
+String WebViewManager::AddressOf(URLType type, const String& parameter) {
   const String& webHost = Connection::state->webHost;
   if (String elsewhere = PageElsewhere(type); !elsewhere.IsNull()) return ResolveUrl(webHost, elsewhere);
   String page = webHost + PathOf(type, parameter);
@@ -93,7 +93,7 @@ String WebViewManager::getURL(URLType type, const String& parameter) {
   return page + (page.Contains("?") ? "&user_id=" : "?user_id=") + account->UserId;
 }
 
-bool WebViewManager::IsAppExist(AppCheckType type) {
+bool WebViewManager::IsAppInstalled(AppCheckType type) {
   return type == AppCheckType::APP_TWITTER && Platform::Current().IsAppInstalled("com.twitter.android");
 }
 

@@ -22,16 +22,16 @@ void SetShown(const Optional<T>& part, bool isShown) {
 
 }  // namespace
 
-void WebViewController::SetupWebView(URLType type, Ref<bool> isTicked, const WebViewOptions& options) {
-  _url = WebViewManager::getURL(type, options.urlAddParam);
+void WebViewController::OpenFull(URLType type, Ref<bool> isTicked, const WebViewOptions& options) {
+  _url = WebViewManager::AddressOf(type, options.urlAddParam);
   _isTicked = std::move(isTicked);
   _isEnableURLScheme = options.isEnableURLScheme;
   SetShown(_checkBox, type == URLType::URL_NOTICE_LOGIN);
   SetShown(_backButton, type == URLType::URL_NOTICE_LOGIN || type == URLType::URL_NOTICE_HOME);
 }
 
-void WebViewController::SetupWebView_Popup(URLType type, const String& titleText, const WebViewOptions& options) {
-  _url = WebViewManager::getURL(type, options.urlAddParam);
+void WebViewController::OpenInPopup(URLType type, const String& titleText, const WebViewOptions& options) {
+  _url = WebViewManager::AddressOf(type, options.urlAddParam);
   _jumpCallback = options.jumpCallback;
   _isEnableURLScheme = options.isEnableURLScheme;
   if (_titleText) _titleText->text = titleText;
@@ -67,7 +67,7 @@ Task WebViewController::OpenPage() {
   if (_isDestroy) co_return;
   _webView = gameObject().NewChild("WebView")->Add<WebView>();
   _webView->gameObject().Add<LayoutElement>()->ignoreLayout = true;  // its margins place it, not the modal's column
-  _webView->onMessage = [this](const String& message) { CallbackFromJS(message); };
+  _webView->onMessage = [this](const String& message) { OnPageMessage(message); };
   _webView->onError = [this](const String& errorText) { OnLoadError(errorText); };
   _webView->onHttpError = [](const String& status) { Log::Warning(Format("web page: HTTP {0}", status)); };
   _webView->onLoaded = [this](const String&) { OnLoaded(); };
@@ -152,7 +152,7 @@ void WebViewController::OnLoadError(const String& errorText) {
        {.isErrorPop = true});
 }
 
-void WebViewController::CallbackFromJS(const String& message) {
+void WebViewController::OnPageMessage(const String& message) {
   String page = UnescapeUrl(message.Replace("jumpto:", ""));
   bool isPage = page.StartsWith("https://") || page.StartsWith("http://");
   if (message.Contains("jumpto") && isPage) Platform::Current().OpenUrl(EscapeUrl(page));

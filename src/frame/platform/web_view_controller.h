@@ -14,11 +14,11 @@ class WebViewController : public Component {
  public:
   using URLType = WebViewManager::URLType;
 
-  void SetupWebView(URLType type, Ref<bool> isTicked, const WebViewOptions& options);
-  void SetupWebView_Popup(URLType type, const String& titleText, const WebViewOptions& options);
+  void OpenFull(URLType type, Ref<bool> isTicked, const WebViewOptions& options);
+  void OpenInPopup(URLType type, const String& titleText, const WebViewOptions& options);
   void EnableCloseButton() { _closeButton->interactable = true; }
-  void CallbackFromJS(const String& message);  // of the page
-  void CloseFor(Action<> followLink);          // unless the page lets no links through
+  void OnPageMessage(const String& message);  // of the page
+  void CloseFor(Action<> followLink);         // unless the page lets no links through
 
   void FirstFrame() override;
   void Update() override;

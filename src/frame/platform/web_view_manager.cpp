@@ -12,22 +12,22 @@ VELDEN_COMPONENT(WebViewManager)
 
 using AudioRequestDef::SndSystem;
 
-ShownPage WebViewManager::RequestWebView(URLType type, WebViewOptions options) {
+ShownPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
   if (IsWebViewOpen()) return {};
   WebViewController* view = Open(pageTemplate);
   if (!view) return {};
   OpenEntry& entry = OpenList::Of(view->gameObject());
   entry.header = entry.footer = false;  // it covers the whole screen
   ShownPage page(view->gameObject());
-  view->SetupWebView(type, page.isTicked, options);
+  view->OpenFull(type, page.isTicked, options);
   return page;
 }
 
-ShownPage WebViewManager::RequestWebView_Popup(URLType type, const String& titleText, WebViewOptions options) {
+ShownPage WebViewManager::ShowPageInPopup(URLType type, const String& titleText, WebViewOptions options) {
   if (IsWebViewOpen()) return {};
   WebViewController* view = Open(popupTemplate);
   if (!view) return {};
-  view->SetupWebView_Popup(type, titleText, options);
+  view->OpenInPopup(type, titleText, options);
   return ShownPage(view->gameObject());
 }
 
@@ -46,15 +46,15 @@ void WebViewManager::EnableCloseButton() {
   if (_webView) _webView->EnableCloseButton();
 }
 
-void WebViewManager::RequestBrowser(URLType type) {
+void WebViewManager::ShowInBrowser(URLType type) {
   if (!std::exchange(_isBrowserRequest, true)) StartTask(OpenBrowser(type));
 }
 
 Task WebViewManager::OpenBrowser(URLType type) {
   PlaySe(SndSystem::SND_SYSTEM_CURSOR);
-  while (AudioCommonSystem::GetSeSystemRequest()->CheckRequest(SndSystem::SND_SYSTEM_CURSOR)) co_await NextFrame();
+  while (AudioCommonSystem::SystemSoundPlayer()->IsSounding(SndSystem::SND_SYSTEM_CURSOR)) co_await NextFrame();
   _isBrowserRequest = false;
-  Platform::Current().OpenUrl(getURL(type));
+  Platform::Current().OpenUrl(AddressOf(type));
 }
 
 // The system hands over the links that are touched outside the app, and on its pages.
@@ -67,7 +67,7 @@ String InAppLinkOf(const String& path) {
   return path.Contains("://") ? path : String(WebViewManager::APP_SCHEME_NAME) + "://" + path;
 }
 
-void WebViewManager::RequestURLSchemeInApplication(const String& link, bool isFromBanner) {
+void WebViewManager::OpenLink(const String& link, bool isFromBanner) {
   if (link.Contains("http://") || link.Contains("https://"))
     Platform::Current().OpenUrl(link);
   else

@@ -1,8 +1,8 @@
 // Every way to a web page, and every way from a link into the game:
 //
-//   WebViewManager::Instance()->RequestWebView(WebViewManager::URLType::URL_POLICY);
-//   co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ");
-//   WebViewManager::RequestURLSchemeInApplication("varnholt-r://shop/orb");
+//   WebViewManager::Instance()->ShowPage(WebViewManager::URLType::URL_POLICY);
+//   co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_MAINTENANCE, "お知らせ");
+//   WebViewManager::OpenLink("varnholt-r://shop/orb");
 //
 // One page is open at a time: asking for another one then does nothing, and whoever waits for it goes on.
 #pragma once
@@ -52,18 +52,18 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   static constexpr float BASE_DPI = 300;
 
   // Pages.
-  static String getURL(URLType type, const String& parameter = "");
-  ShownPage RequestWebView(URLType type, WebViewOptions options = {});
-  ShownPage RequestWebView_Popup(URLType type, const String& titleText, WebViewOptions options = {});
-  void RequestBrowser(URLType type);
+  static String AddressOf(URLType type, const String& parameter = "");
+  ShownPage ShowPage(URLType type, WebViewOptions options = {});
+  ShownPage ShowPageInPopup(URLType type, const String& titleText, WebViewOptions options = {});
+  void ShowInBrowser(URLType type);
   bool IsWebViewOpen() const;
   void EnableCloseButton();  // the maintenance page opens without a way out
-  static bool IsAppExist(AppCheckType type);
+  static bool IsAppInstalled(AppCheckType type);
 
   // Links.
   // Only the home screen, the shop and the disasters follow them. A link from a banner of the home screen is logged.
-  static void RequestURLSchemeInApplication(const String& link, bool isFromBanner = false);
-  static String GetJumpButtonNameFromURLSchemePath(const String& link);  // empty: it leads nowhere now
+  static void OpenLink(const String& link, bool isFromBanner = false);
+  static String LinkButtonText(const String& link);  // empty: it leads nowhere now
 
   void Update() override;
 

@@ -54,18 +54,18 @@ TEST_F(WebPagesTest, EachKindHasItsAddress) {
       {URL::URL_SUPPORT, "", "http://web.example/varnholt-r-inquiry/?id=G1&name=a%26id%3D%E9%A2%A8"},
   };
   platform.installedApps = {"com.twitter.android"};
-  EXPECT_EQ(WebViewManager::getURL(URL::URL_HELP), "http://web.example/help/index.html") << "nobody is known yet";
-  EXPECT_EQ(WebViewManager::getURL(URL::URL_SUPPORT), "http://web.example/varnholt-r-inquiry/");
+  EXPECT_EQ(WebViewManager::AddressOf(URL::URL_HELP), "http://web.example/help/index.html") << "nobody is known yet";
+  EXPECT_EQ(WebViewManager::AddressOf(URL::URL_SUPPORT), "http://web.example/varnholt-r-inquiry/");
   SaveAccount(New<OutputUserRegister>("u1", "secret"));
   state.gameID = "G1";
   state._playerName = "a&id=風";  // no name can give another id
-  for (auto& c : cases) EXPECT_EQ(WebViewManager::getURL(c.type, c.parameter).str(), c.address);
+  for (auto& c : cases) EXPECT_EQ(WebViewManager::AddressOf(c.type, c.parameter).str(), c.address);
 }
 
 TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
-  ShownPage page = manager->RequestWebView(URL::URL_NOTICE_LOGIN);
-  EXPECT_TRUE(manager->RequestWebView(URL::URL_HELP).IsOver()) << "who waits for it goes on";
-  EXPECT_TRUE(manager->RequestWebView_Popup(URL::URL_HELP, "").IsOver());
+  ShownPage page = manager->ShowPage(URL::URL_NOTICE_LOGIN);
+  EXPECT_TRUE(manager->ShowPage(URL::URL_HELP).IsOver()) << "who waits for it goes on";
+  EXPECT_TRUE(manager->ShowPageInPopup(URL::URL_HELP, "").IsOver());
   EXPECT_FALSE(page.IsOver());
   AwaitPage("web/posts/index.html");
   EXPECT_EQ(server.calls.size(), 1u);
@@ -79,7 +79,7 @@ TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
   EXPECT_FALSE(manager->IsWebViewOpen());
   EXPECT_FALSE(stage.IsShown("web/posts/index.html"));
 
-  page = manager->RequestWebView(URL::URL_HELP);
+  page = manager->ShowPage(URL::URL_HELP);
   EXPECT_FALSE(page.IsOver() || *page.isTicked);
   stage.world.LoadScene("Home");
   stage.Step(2);
@@ -88,7 +88,7 @@ TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
 
 TEST_F(WebPagesTest, TheBackKeyTurnsPagesBackFirst) {
   server.On("web/posts/index.html", {.body = "<p><a href='next'>next page</a>"});
-  manager->RequestWebView(URL::URL_NOTICE_HOME);
+  manager->ShowPage(URL::URL_NOTICE_HOME);
   AwaitPage("next page");
   stage.PressAt({stage.MiddleOf("next page").x - 400, stage.MiddleOf("next page").y});
   stage.Release();
@@ -102,8 +102,8 @@ TEST_F(WebPagesTest, TheBackKeyTurnsPagesBackFirst) {
 
 TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
   int jumps = 0;
-  ShownPage page = manager->RequestWebView_Popup(URL::URL_HELP_AUTO_RESTART, "遊び方",
-                                                 {.jumpText = "クエストへ", .jumpCallback = [&] { ++jumps; }});
+  ShownPage page = manager->ShowPageInPopup(URL::URL_HELP_AUTO_RESTART, "遊び方",
+                                            {.jumpText = "クエストへ", .jumpCallback = [&] { ++jumps; }});
   AwaitPage("web/documents/howto/quest_auto/index.html");
   EXPECT_TRUE(stage.IsShown("遊び方"));
   stage.Tap("クエストへ");
@@ -114,7 +114,7 @@ TEST_F(WebPagesTest, APopupOffersAWayOnAndClosesWithItsAnimation) {
   stage.Wait(0.5);
   EXPECT_TRUE(page.IsOver());
 
-  page = manager->RequestWebView_Popup(URL::URL_MAINTENANCE, "お知らせ");
+  page = manager->ShowPageInPopup(URL::URL_MAINTENANCE, "お知らせ");
   AwaitPage("web/maintenance/info/index.html");
   EXPECT_FALSE(stage.IsShown("_jumpButton"));
   stage.PressBack();
@@ -129,7 +129,7 @@ TEST_F(WebPagesTest, WhoWaitsForAPageGoesOnBeforeWhatLiesBelowIsClicked) {
   ButtonBelow below(stage);
   for (bool isPopup : {false, true}) {
     SCOPED_TRACE(isPopup);
-    below.Await(isPopup ? manager->RequestWebView_Popup(URL::URL_HELP, "題") : manager->RequestWebView(URL::URL_HELP));
+    below.Await(isPopup ? manager->ShowPageInPopup(URL::URL_HELP, "題") : manager->ShowPage(URL::URL_HELP));
     EXPECT_TRUE(below.IsCovered()) << "from the start";
     AwaitPage("web/help/index.html");
     stage.Wait(0.5);
@@ -140,7 +140,7 @@ TEST_F(WebPagesTest, WhoWaitsForAPageGoesOnBeforeWhatLiesBelowIsClicked) {
 
 TEST_F(WebPagesTest, SaysWhenAPageCanNotBeReached) {
   server.Refuse();
-  manager->RequestWebView(URL::URL_PRIVACY);
+  manager->ShowPage(URL::URL_PRIVACY);
   AwaitPage("読み込みエラー");
   stage.Wait(0.5);
   EXPECT_FALSE(stage.IsShown("WebView/Page")) << "errors lie above pages";
@@ -153,7 +153,7 @@ TEST_F(WebPagesTest, SaysWhenAPageCanNotBeReached) {
 
 TEST_F(WebPagesTest, SaysWhenAPageNeverAnswers) {
   server.OnOthers([](const FakeCall&) { return FakeAnswer{.fault = FakeAnswer::SILENT}; });
-  manager->RequestWebView(URL::URL_NOTICE_HOME);
+  manager->ShowPage(URL::URL_NOTICE_HOME);
   stage.Wait(WebView::SILENCE_SEC / 2);
   EXPECT_FALSE(stage.IsShown("読み込みエラー"));
   stage.Wait(WebView::SILENCE_SEC);
@@ -165,19 +165,19 @@ TEST_F(WebPagesTest, SaysWhenAPageNeverAnswers) {
 }
 
 TEST_F(WebPagesTest, PagesOpenOnlyPagesElsewhere) {
-  manager->RequestWebView(URL::URL_HELP);
+  manager->ShowPage(URL::URL_HELP);
   auto& view = *stage.world.FindOne<WebViewController>();
   for (const char* message :
        {"jumpto:https://a.example/%E9%A2%A8?b=1", "jumpto:file:///etc/passwd?http://", "hello", "https://b.example"})
-    view.CallbackFromJS(message);
+    view.OnPageMessage(message);
   EXPECT_THAT(platform.openedUrls, ElementsAre("https://a.example/%E9%A2%A8?b=1"));
 }
 
 TEST_F(WebPagesTest, APageWithoutItsTemplateClosesAtOnce) {
   manager->pageTemplate = "UI/WebView/Prefab/Nothing";
   manager->popupTemplate = "UI/Kit/Panel";
-  EXPECT_TRUE(manager->RequestWebView(URL::URL_HELP).IsOver());
-  EXPECT_TRUE(manager->RequestWebView_Popup(URL::URL_HELP, "題").IsOver());
+  EXPECT_TRUE(manager->ShowPage(URL::URL_HELP).IsOver());
+  EXPECT_TRUE(manager->ShowPageInPopup(URL::URL_HELP, "題").IsOver());
   stage.Step();
   EXPECT_FALSE(manager->IsWebViewOpen());
   EXPECT_FALSE(stage.world.Find("Nothing") || stage.world.Find("Panel"));

@@ -57,7 +57,7 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
     VeldenManager::state->TutorialStep = c.isTutorial ? 1200 : TutorialComplete;
     server.On("act", {.status = 400, .body = Format("{{\"code\": {0}, \"action\": {1}}}", c.code, c.action).str()});
     server.calls.clear();
-    Result<RunOutcome> run(screen, WebRequestManager::OrderExecute({Call("act"), Call("next")}));
+    Result<RunOutcome> run(screen, WebRequestManager::RunInOrder({Call("act"), Call("next")}));
     if (c.button) {
       stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
       stage.Wait(1);
@@ -81,7 +81,7 @@ TEST_F(ErrorPopupTest, TheServersActionDecidesWhatThePlayerCanDo) {
 // This version can't go on: whoever comes back from the store without a newer one finds the same popup.
 TEST_F(ErrorPopupTest, TheStoresPopupStaysAndNothingGoesOnBelowIt) {
   server.On("act", {.status = 400, .body = R"({"code": 1, "action": 6})"});
-  Result<RunOutcome> run(screen, WebRequestManager::OrderExecute({Call("act")}));
+  Result<RunOutcome> run(screen, WebRequestManager::RunInOrder({Call("act")}));
   stage.WaitUntil([] { return bool(ErrorPopup::Open()); });
   for (int touch = 1; touch <= 2; ++touch) {
     stage.Wait(1);

@@ -40,7 +40,7 @@ void LoadingDisp::HideCenterLoading() {
   if (state->_centerLoading) state->_centerLoading->Hide();
 }
 
-void LoadingDisp::SetTipsLoading(const TemplateFile& tips) {
+void LoadingDisp::InstallTips(const TemplateFile& tips) {
   if (state->_tipsLoading) return;
   GameObject* home = state->_miniLoading ? state->_miniLoading->gameObject().parent() : nullptr;
   state->_tipsLoading = Templates::Create<TipsLoadingController>(tips, home);
@@ -54,15 +54,15 @@ void LoadingDisp::DestroyTipsLoading() {
   tips->gameObject().Destroy();
 }
 
-void LoadingDisp::ResetTipsLoading() {
-  if (state->_tipsLoading) state->_tipsLoading->MasterRelease();
+void LoadingDisp::DestroyTipsAndTables() {
+  if (state->_tipsLoading) state->_tipsLoading->ReleaseTables();
   DestroyTipsLoading();
 }
 
-const BeginsAnew tips(LoadingDisp::ResetTipsLoading);
+const BeginsAnew tips(LoadingDisp::DestroyTipsAndTables);
 
-Task LoadingDisp::WaitTipsMasterLoad() {
-  while (state->_tipsLoading && !state->_tipsLoading->IsMasterLoaded) co_await NextFrame();
+Task LoadingDisp::WaitForTipsTables() {
+  while (state->_tipsLoading && !state->_tipsLoading->HasTables) co_await NextFrame();
 }
 
 LoadingHold::LoadingHold(bool blocksTouches) {

@@ -30,11 +30,11 @@ class LoadingDisp : public Component {
   static bool IsShowCenterLoading() { return state->_isShowCenterLoading; }
 
   // The screen with tips comes with the mini indicator, for a TipsHold. Whoever knows its template installs it first.
-  static void SetTipsLoading(const TemplateFile& tips);
+  static void InstallTips(const TemplateFile& tips);
   static bool IsShowTipsLoading() { return state->_tipsHolds > 0; }
   static void DestroyTipsLoading();
-  static void ResetTipsLoading();  // and releases the tips' tables
-  static Task WaitTipsMasterLoad();
+  static void DestroyTipsAndTables();  // and releases the tips' tables
+  static Task WaitForTipsTables();
 
   static constinit Global<LoadingState> state;
   void Created() override;

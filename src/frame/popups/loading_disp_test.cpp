@@ -68,9 +68,9 @@ TEST_F(LoadingTest, WithoutTipsTheEggComesAndGoesAlone) {
 }
 
 TEST_F(LoadingTest, TipsComeWithTheEgg) {
-  LoadingDisp::SetTipsLoading({"tips", ParseJson(R"({"rect": "stretch"})")});
+  LoadingDisp::InstallTips({"tips", ParseJson(R"({"rect": "stretch"})")});
   Ptr<TipsLoadingController> tips = state._tipsLoading;
-  LoadingDisp::SetTipsLoading({"others", ParseJson("{}")});
+  LoadingDisp::InstallTips({"others", ParseJson("{}")});
   EXPECT_TRUE(state._tipsLoading == tips && !tips->gameObject().activeSelf());
   std::optional<TipsHold> loading(std::in_place);
   stage.Step();
@@ -78,7 +78,7 @@ TEST_F(LoadingTest, TipsComeWithTheEgg) {
   loading.reset();
   stage.Step();
   EXPECT_FALSE(tips->gameObject().activeSelf() || stage.IsShown("LoadImage"));
-  LoadingDisp::ResetTipsLoading();
+  LoadingDisp::DestroyTipsAndTables();
   EXPECT_TRUE(tips && !state._tipsLoading);
 }
 

@@ -13,7 +13,7 @@ namespace velden {
 
 VELDEN_COMPONENT(PopupWithImageController)
 
-bool PopupWithImageController::SetData(List<PopupWithImageIndata> list, Action<> act) {
+bool PopupWithImageController::ShowPages(List<PicturePage> list, Action<> act) {
   _currentPage = 0;
   _inData = list;
   _maxPage = list.Count();
@@ -31,7 +31,7 @@ bool PopupWithImageController::SetData(List<PopupWithImageIndata> list, Action<>
 Task PopupWithImageController::LoadAndOpen() {
   TouchBlock block;
   auto paths = List<String>::Empty();
-  for (const PopupWithImageIndata& page : _inData) paths.Add(page.ImagePath);
+  for (const PicturePage& page : _inData) paths.Add(page.ImagePath);
   _spriteList = co_await ResourceLoading::LoadSprites(this, paths);
   FitToTexts();
   ChangePage(_currentPage);
@@ -43,7 +43,7 @@ void PopupWithImageController::FitToTexts() {
   constexpr float Margin = 40;
   LayoutController::Rebuild(transform());
   float highest = 0;
-  for (const PopupWithImageIndata& page : _inData) {
+  for (const PicturePage& page : _inData) {
     _dispText->text = page.Text;
     highest = std::max(highest, _dispText->PreferredHeight());
   }

@@ -1,7 +1,7 @@
 // Explains something on a few pages, each with a title, a text and a picture:
 //
 //   auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
-//   if (!popup->SetData(pages)) popup->gameObject().Destroy();
+//   if (!popup->ShowPages(pages)) popup->gameObject().Destroy();
 #pragma once
 #include "engine/ui/canvas.h"
 #include "engine/ui/image.h"
@@ -9,14 +9,14 @@
 
 namespace velden {
 
-struct PopupWithImageIndata {
+struct PicturePage {
   String Title, Text, ImagePath;
 };
 
 class PopupWithImageController : public VeldenModalBaseController {
  public:
   // It opens when all pictures are there. False: there are no pages.
-  bool SetData(List<PopupWithImageIndata> list, Action<> act = {});
+  bool ShowPages(List<PicturePage> list, Action<> act = {});
 
   void ChangePage(std::int32_t page);  // from 0; others are ignored
   void ChangePrevPage();
@@ -31,7 +31,7 @@ class PopupWithImageController : public VeldenModalBaseController {
   Layout<Image> _dispImage{this, "_dispImage"};
   Layout<GameObject> _paging{this, "Paging"};
   Layout<Button> _btnPrevPage{this, "_btnPrevPage"}, _btnNextPage{this, "_btnNextPage"};
-  List<PopupWithImageIndata> _inData = List<PopupWithImageIndata>::Empty();
+  List<PicturePage> _inData = List<PicturePage>::Empty();
   Array<Ref<Sprite>> _spriteList;
   std::int32_t _currentPage = 0, _maxPage = 0;
   Action<> _actClose;

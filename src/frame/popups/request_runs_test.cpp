@@ -42,10 +42,10 @@ class RequestsTest : public testing::Test {
   }
   using Run = Result<RunOutcome>;
   Run Order(List<Ref<RequestTask>> calls, bool showErrorDialog = true) {
-    return {screen, WebRequestManager::OrderExecute(std::move(calls), showErrorDialog)};
+    return {screen, WebRequestManager::RunInOrder(std::move(calls), showErrorDialog)};
   }
   Run Parallel(List<Ref<RequestTask>> calls) {
-    return {screen, WebRequestManager::ParallelExecute(screen, std::move(calls))};
+    return {screen, WebRequestManager::RunTogether(screen, std::move(calls))};
   }
   RunOutcome Await(const Run& run) {
     stage.WaitUntil([&] { return run.IsOver(); });
@@ -290,7 +290,7 @@ TEST_F(RequestsTest, ARunThatWaitsItsTurnSharesTheAnswerToAnError) {
 
 TaskOf<RunOutcome> OrderOnceAsked(Ref<bool> isAsked, Ref<RequestTask> call) {
   while (!*isAsked) co_await NextFrame();
-  co_return co_await WebRequestManager::OrderExecute({call});
+  co_return co_await WebRequestManager::RunInOrder({call});
 }
 
 // The servers have done it, and know it again only by its own signature, though another call goes first.
@@ -369,7 +369,7 @@ TEST_F(RequestsTest, OrderedRunsTakeTurns) {
   server.On("slow", {.fault = FakeAnswer::SILENT});
   auto* shortLived = stage.world.Create<Component>("ShortLived");
   auto slow = New<RequestTask>(RequestTask{"slow", "", {}});
-  shortLived->StartTask(WebRequestManager::OrderExecute({slow}).IgnoringResult());
+  shortLived->StartTask(WebRequestManager::RunInOrder({slow}).IgnoringResult());
   stage.Step(3);
   shortLived->gameObject().Destroy();
   auto next = Call("d");
@@ -382,7 +382,7 @@ TEST_F(RequestsTest, OrderedRunsTakeTurns) {
   Order({slow});
   stage.Step(3);
   String before = state._reqSignature;
-  WebRequestManager::ForceDisableOrderExecute();
+  WebRequestManager::BreakOffOrderedRun();
   EXPECT_EQ(state._reqSignature.Length(), 20);
   EXPECT_NE(state._reqSignature, before);
   Await(Order({Call("e")}));

@@ -47,7 +47,7 @@ std::shared_ptr<RenderTarget> RenderTextures::CreateRenderTexture(const String& 
     }
   } else {
     if (Platform::Current().device.memoryMegabytes <= WeakMegabytes) {
-      Vector2 size = ClampRectOnKeepAspect({static_cast<float>(width), static_cast<float>(height)}, WeakSize);
+      Vector2 size = ShrinkInto({static_cast<float>(width), static_cast<float>(height)}, WeakSize);
       width = static_cast<std::int32_t>(size.x);
       height = static_cast<std::int32_t>(size.y);
     }
@@ -60,7 +60,7 @@ std::shared_ptr<RenderTarget> RenderTextures::CreateRenderTexture(const String& 
   return texture;
 }
 
-Vector2 RenderTextures::ClampRectOnKeepAspect(Vector2 srcRect, Vector2 clampRect) {
+Vector2 RenderTextures::ShrinkInto(Vector2 srcRect, Vector2 clampRect) {
   float scale =
       std::min({1.0f, std::min(srcRect.x, clampRect.x) / srcRect.x, std::min(srcRect.y, clampRect.y) / srcRect.y});
   return {srcRect.x * scale, srcRect.y * scale};

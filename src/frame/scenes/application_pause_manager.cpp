@@ -25,13 +25,13 @@ void ApplicationPauseManager::Return() {
   Log::Debug("アプリが再開しました。");
   StartTask(TellOfNewDay(_suspendTime));
   DailyLocalSaveData::Delete();
-  _giveBack = StartTask(Utility::DelayMethod(0.5f, Guard(this, [this] { _lock.Release(); })));
+  _giveBack = StartTask(Utility::CallAfter(0.5f, Guard(this, [this] { _lock.Release(); })));
 }
 
 // Where the app was left in the middle of a change of scene, the popup goes with the old one: the new one opens it
 // again.
 Task ApplicationPauseManager::TellOfNewDay(DateTime before) {
-  while (Utility::CheckDateChange(World::Current().activeScene().name, before))
+  while (Utility::HasNewDayBegun(World::Current().activeScene().name, before))
     co_await OpenDayChangePopup(FadeInOut_FADE_TIME::SUPER_SHORT);
 }
 

@@ -10,11 +10,11 @@ namespace velden {
 
 void CoveredScene::Setup() {
   // A new player's first scenes come before header and footer.
-  if (_look.header || HeaderController::CheckInstance())
+  if (_look.header || HeaderController::Exists())
     _look.header ? HeaderController::Instance()->On() : HeaderController::Instance()->Off();
-  if (_look.footer || GlobalMenuController::CheckInstance())
+  if (_look.footer || GlobalMenuController::Exists())
     _look.footer ? GlobalMenuController::Instance()->Close() : GlobalMenuController::Instance()->ShowNothing();
-  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   StartTask(LoadAndUncover());
 }
 
@@ -26,7 +26,7 @@ Task CoveredScene::LoadAndUncover() {
 
 void CoveredScene::Uncover() {
   _loading.reset();
-  if (std::exchange(_isCovered, false)) FadeInOut::Instance()->FadeInStart(0, 0, 0, _look.fadeTime);
+  if (std::exchange(_isCovered, false)) FadeInOut::Instance()->FadeIn(0, 0, 0, _look.fadeTime);
 }
 
 void CoveredScene::StayCovered() {

@@ -23,7 +23,7 @@ Started OpenDayChangePopup(FadeInOut_FADE_TIME fadeTime) {
 }
 
 bool TellOfNewDay() {
-  if (!Utility::CheckDateChange(SceneName::Home, SceneHistory::state->_beforeTime)) return false;
+  if (!Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->_beforeTime)) return false;
   OpenDayChangePopup(FadeInOut::FADE_TIME::SUPER_SHORT);
   return true;
 }

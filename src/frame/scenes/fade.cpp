@@ -19,15 +19,15 @@ float FadeInOut::GetFadeTime(FADE_TIME time) {
 void FadeInOut::Init() {
   gameObject().SetActive(false);
   _sceneLeft = {World::Current().onSceneLeft, [this](const Scene&, const Scene&) {
-                  if (fadeStatus == FADE_STATUS::OUT) SetFadeStatusNone();  // another way was quicker
+                  if (fadeStatus == FADE_STATUS::OUT) EndFade();  // another way was quicker
                 }};
 }
 
-void FadeInOut::FadeInStart(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent) {
-  if (IsFadeOutEnd()) Start(FADE_STATUS::IN, {r, g, b, 1}, time, std::move(fadeInEndEvent));
+void FadeInOut::FadeIn(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent) {
+  if (IsCovered()) Start(FADE_STATUS::IN, {r, g, b, 1}, time, std::move(fadeInEndEvent));
 }
 
-void FadeInOut::FadeOutStart(float r, float g, float b, FADE_TIME time, bool isBgmFadeOut, Action<> fadeOutEndEvent) {
+void FadeInOut::FadeOut(float r, float g, float b, FADE_TIME time, bool isBgmFadeOut, Action<> fadeOutEndEvent) {
   Start(FADE_STATUS::OUT, {r, g, b, 0}, time, std::move(fadeOutEndEvent));
   // One lock, however many fades follow each other before the screen is shown again.
   _lock.Release();
@@ -35,7 +35,7 @@ void FadeInOut::FadeOutStart(float r, float g, float b, FADE_TIME time, bool isB
   Log::Debug("タッチ無効 FadeOutStart");
   _isBgmFadeOut = isBgmFadeOut;
   if (isBgmFadeOut)
-    AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, static_cast<std::int32_t>(fadeTime * 1000));
+    AudioCommonSystem::MainMusicPlayer()->FadeOutRequest(0, -1, static_cast<std::int32_t>(fadeTime * 1000));
 }
 
 void FadeInOut::Start(FADE_STATUS status, Color color, FADE_TIME time, Action<> endEvent) {
@@ -48,8 +48,8 @@ void FadeInOut::Start(FADE_STATUS status, Color color, FADE_TIME time, Action<> 
   gameObject().SetActive(true);
 }
 
-void FadeInOut::ForceOut(float r, float g, float b) { Cover(FADE_STATUS::OUT_END, {r, g, b, 1}); }
-void FadeInOut::ForceIn() { Cover(FADE_STATUS::IN_END, {0, 0, 0, 0}); }
+void FadeInOut::CoverAtOnce(float r, float g, float b) { Cover(FADE_STATUS::OUT_END, {r, g, b, 1}); }
+void FadeInOut::UncoverAtOnce() { Cover(FADE_STATUS::IN_END, {0, 0, 0, 0}); }
 
 void FadeInOut::Cover(FADE_STATUS status, Color color) {
   if (fadeStatus == FADE_STATUS::OUT) return;
@@ -60,7 +60,7 @@ void FadeInOut::Cover(FADE_STATUS status, Color color) {
   gameObject().SetActive(true);
 }
 
-void FadeInOut::SetFadeStatusNone() {
+void FadeInOut::EndFade() {
   fadeStatus = FADE_STATUS::NONE;
   _endEvent = {};
   _hurry.reset();
@@ -78,7 +78,7 @@ void FadeInOut::Update() {
       if (Advance(0)) End(FADE_STATUS::IN_END);
       return;
     case FADE_STATUS::IN_END:
-      return SetFadeStatusNone();
+      return EndFade();
     case FADE_STATUS::OUT:
       if (Advance(1) && !IsMusicHeard()) End(FADE_STATUS::OUT_END);
       return;
@@ -98,8 +98,8 @@ bool FadeInOut::Advance(float goal) {
 
 bool FadeInOut::IsMusicHeard() const {
   if (!_isBgmFadeOut) return false;
-  auto music = AudioCommonSystem::GetBgmMainRequest();
-  return music && music->CheckRequest(0, -1);
+  auto music = AudioCommonSystem::MainMusicPlayer();
+  return music && music->IsSounding(0, -1);
 }
 
 void FadeInOut::End(FADE_STATUS status) {

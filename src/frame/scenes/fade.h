@@ -14,7 +14,7 @@ VELDEN_ENUM(FadeInOut_FADE_TIME, SHORT, MIDDLE, LONG, SUPER_SHORT, ULTRA_SHORT)
 // OUT_END: the screen is covered, and stays so until the new scene fades in.
 VELDEN_ENUM(FadeInOut_FADE_STATUS, NONE, IN, IN_END, OUT, OUT_END)
 
-//   FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+//   FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
 //
 // Input is off from the start of a fade-out to the end of the next fade-in. While a scene fades out, only another
 // fade-out counts, in its place: whoever covers or uncovers that scene comes too late.
@@ -27,17 +27,16 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
                          ULTRA_SHORT_FADE_TIME = 0.1f;
 
   // Only where the screen is covered.
-  void FadeInStart(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent = {});
+  void FadeIn(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent = {});
   // With `isBgmFadeOut` the music fades too, and the end event waits until it is silent.
-  void FadeOutStart(float r, float g, float b, FADE_TIME time, bool isBgmFadeOut = false,
-                    Action<> fadeOutEndEvent = {});
-  void ForceOut(float r, float g, float b);  // covered at once
-  void ForceIn();                            // uncovered at once
-  void SetFadeStatusNone();
+  void FadeOut(float r, float g, float b, FADE_TIME time, bool isBgmFadeOut = false, Action<> fadeOutEndEvent = {});
+  void CoverAtOnce(float r, float g, float b);  // covered at once
+  void UncoverAtOnce();                         // uncovered at once
+  void EndFade();
 
   bool IsFading() const { return fadeStatus != FADE_STATUS::NONE; }
   bool IsFadeNone() const { return fadeStatus == FADE_STATUS::NONE; }
-  bool IsFadeOutEnd() const { return fadeStatus == FADE_STATUS::OUT_END; }
+  bool IsCovered() const { return fadeStatus == FADE_STATUS::OUT_END; }
   static float GetFadeTime(FADE_TIME time);  // seconds; 0 for what is none
 
   void Init() override;

@@ -20,7 +20,7 @@ class FadeTest : public testing::Test {
 
 TEST_F(FadeTest, CoversTheScreenAndShowsItAgain) {
   int covered = 0, shown = 0;
-  fade.FadeOutStart(0, 0, 0, TIME::SHORT, false, [&] {
+  fade.FadeOut(0, 0, 0, TIME::SHORT, false, [&] {
     EXPECT_EQ(Cover(), 1);
     ++covered;
   });
@@ -28,9 +28,9 @@ TEST_F(FadeTest, CoversTheScreenAndShowsItAgain) {
   EXPECT_NEAR(Cover(), 0.5, 0.05);
   EXPECT_EQ(covered, 0);
   stage.Wait(2);
-  EXPECT_TRUE(fade.IsFadeOutEnd() && covered == 1 && !InputDispatcher::IsEnabled());
+  EXPECT_TRUE(fade.IsCovered() && covered == 1 && !InputDispatcher::IsEnabled());
 
-  fade.FadeInStart(1, 1, 1, TIME::SUPER_SHORT, [&] { ++shown; });
+  fade.FadeIn(1, 1, 1, TIME::SUPER_SHORT, [&] { ++shown; });
   stage.Wait(0.1);
   EXPECT_FALSE(InputDispatcher::IsEnabled());
   stage.Wait(0.2);
@@ -39,30 +39,30 @@ TEST_F(FadeTest, CoversTheScreenAndShowsItAgain) {
 }
 
 TEST_F(FadeTest, ALongWaitBehindItIsNotJustBlack) {
-  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   stage.Wait(1);
   EXPECT_FALSE(stage.IsShown("読み込み中…"));
   stage.Wait(2);
   EXPECT_TRUE(stage.IsShown("読み込み中…"));
-  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SHORT);
+  FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SHORT);
   stage.Step(2);
   EXPECT_FALSE(stage.IsShown("読み込み中…"));
 }
 
 TEST_F(FadeTest, FadesThatFollowEachOtherLeaveNoLock) {
-  fade.FadeOutStart(0, 0, 0, TIME::LONG);
+  fade.FadeOut(0, 0, 0, TIME::LONG);
   stage.Step();
-  fade.FadeOutStart(0, 0, 0, TIME::ULTRA_SHORT, false, [&] { fade.FadeInStart(0, 0, 0, TIME::ULTRA_SHORT); });
+  fade.FadeOut(0, 0, 0, TIME::ULTRA_SHORT, false, [&] { fade.FadeIn(0, 0, 0, TIME::ULTRA_SHORT); });
   stage.Wait(0.5);
   EXPECT_TRUE(fade.IsFadeNone() && InputDispatcher::IsEnabled());
 
-  fade.FadeOutStart(0, 0, 0, TIME::LONG);
+  fade.FadeOut(0, 0, 0, TIME::LONG);
   TouchPause question;
-  fade.FadeOutStart(0, 0, 0, TIME::LONG);
+  fade.FadeOut(0, 0, 0, TIME::LONG);
   EXPECT_FALSE(InputDispatcher::IsEnabled());
-  fade.FadeOutStart(0, 0, 0, TIME::ULTRA_SHORT);
+  fade.FadeOut(0, 0, 0, TIME::ULTRA_SHORT);
   stage.Wait(0.5);
-  fade.ForceIn();
+  fade.UncoverAtOnce();
   stage.Step(2);
   EXPECT_TRUE(fade.IsFadeNone() && InputDispatcher::IsEnabled());
 }
@@ -71,7 +71,7 @@ TEST_F(FadeTest, WaitsUntilTheMusicIsSilent) {
   PlayToneAsMusic();
   bool isCovered = false;
   stage.world.timeScale = 3;  // the screen is quicker than the music
-  fade.FadeOutStart(0, 0, 0, TIME::SHORT, true, [&] { isCovered = true; });
+  fade.FadeOut(0, 0, 0, TIME::SHORT, true, [&] { isCovered = true; });
   stage.Wait(0.9);
   EXPECT_EQ(Cover(), 1);
   EXPECT_FALSE(isCovered);

@@ -9,7 +9,7 @@ class LongWait : public Component {
  public:
   void Update() override {
     constexpr float SecondsOfBlack = 2;
-    _coveredFor = Get<FadeInOut>()->IsFadeOutEnd() ? _coveredFor + World::Current().unscaledDeltaTime : 0;
+    _coveredFor = Get<FadeInOut>()->IsCovered() ? _coveredFor + World::Current().unscaledDeltaTime : 0;
     _waiting->SetActive(_coveredFor > SecondsOfBlack);
   }
 

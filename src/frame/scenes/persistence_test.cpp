@@ -70,7 +70,7 @@ TEST(ApplicationPauseManagerTest, GivesInputBackAndNoticesANewDay) {
   EXPECT_EQ(OpenList::In(OpenLayer::ERRORS).size(), 1u);
   stage.Tap("タイトル");
   stage.WaitUntil([&] { return stage.Scene() == "MaintenanceCheck"; });
-  FadeInOut::Instance()->ForceIn();
+  FadeInOut::Instance()->UncoverAtOnce();
   leaveFor(24);
   EXPECT_FALSE(Popup::IsOpenPopup());
 }

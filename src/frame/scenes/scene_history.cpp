@@ -82,7 +82,7 @@ void TellWhereThePlayerIs(const String& scene) {
 
 void ChangeSound(const SceneChange& change) {
   auto audio = AudioCommonSystem::GetAudioManager();
-  audio->BgmCommonRequest(change.before, change.after);
+  audio->PlaySceneMusic(change.before, change.after);
   audio->ChangeSnapshot(change.before, change.after);
 }
 
@@ -95,22 +95,22 @@ void Finish(const SceneChange& change) {
 Task ChangeSeason(Ref<SceneChange> change, std::int32_t oldBgmReqNo) {
   auto audio = AudioCommonSystem::GetAudioManager();
   auto fade = FadeInOut::Instance();
-  Started table = audio->ChangeMenuBgmSeasonalTable();
+  Started table = audio->RenewMenuMusic();
   while (!table.IsOver()) {
     co_await NextFrame();
-    fade->ForceOut(0, 0, 0);
+    fade->CoverAtOnce(0, 0, 0);
   }
-  if (!fade->IsFadeOutEnd()) co_return;  // another change has taken its place
-  audio->StopOldBgm();
-  audio->BgmCommonRequest(change->before, change->after);
-  if (audio->OldBgmReqNo == -1) AudioCommonSystem::GetBgmCommonRequest()->BgmRequest(oldBgmReqNo);
+  if (!fade->IsCovered()) co_return;  // another change has taken its place
+  audio->StopSceneMusic();
+  audio->PlaySceneMusic(change->before, change->after);
+  if (audio->LastBgmReqNo == -1) AudioCommonSystem::MenuMusicPlayer()->BgmRequest(oldBgmReqNo);
   audio->ChangeSnapshot(change->before, change->after);
   Finish(*change);
 }
 
-void LoadSceneExecution(Ref<SceneChange> change) {
+void LeaveScene(Ref<SceneChange> change) {
   if (change->after == SceneName::Title) VeldenManager::Clear();
-  if (change->after == SceneName::Home) HomeStage::UpdateHomeBackGroundScheduleCache();
+  if (change->after == SceneName::Home) HomeStage::ChooseBackground();
 
   if (!change->opening.fades) {
     Finish(*change);
@@ -119,27 +119,27 @@ void LoadSceneExecution(Ref<SceneChange> change) {
     if (change->after == SceneName::MaintenanceCheck)
       wayToTitle->fading = change->lifeToTitle = std::make_shared<char>();
     auto audio = AudioCommonSystem::GetAudioManager();
-    bool isNewSeason = audio->CheckSeasonalBgmChanged();
-    bool isOtherMusic = isNewSeason || audio->IsBgmChange(change->before, change->after);
+    bool isNewSeason = audio->IsMenuMusicOutdated();
+    bool isOtherMusic = isNewSeason || audio->ChangesMusic(change->before, change->after);
     SceneHistory::state->onFadeOut.Invoke(
         static_cast<std::int32_t>(FadeInOut::GetFadeTime(change->opening.fadeTime) * 1000));
-    FadeInOut::Instance()->FadeOutStart(0, 0, 0, change->opening.fadeTime, isOtherMusic,
-                                        [change, isNewSeason, audio, oldBgmReqNo = audio->OldBgmReqNo] {
-                                          if (isNewSeason) {
-                                            audio->StartTask(ChangeSeason(change, oldBgmReqNo));
-                                          } else {
-                                            ChangeSound(*change);
-                                            Finish(*change);
-                                          }
-                                        });
+    FadeInOut::Instance()->FadeOut(0, 0, 0, change->opening.fadeTime, isOtherMusic,
+                                   [change, isNewSeason, audio, oldBgmReqNo = audio->LastBgmReqNo] {
+                                     if (isNewSeason) {
+                                       audio->StartTask(ChangeSeason(change, oldBgmReqNo));
+                                     } else {
+                                       ChangeSound(*change);
+                                       Finish(*change);
+                                     }
+                                   });
   }
   change->lock.Release();  // the fade has its own
-  WebRequestManager::ForceDisableOrderExecute();
+  WebRequestManager::BreakOffOrderedRun();
 }
 
-Task LoadSceneCoroutine(Ref<SceneChange> change) {
+Task LeaveOnceUntouched(Ref<SceneChange> change) {
   while (TouchCover::IsShow()) co_await NextFrame();
-  if (!IsLeavingForTitle()) LoadSceneExecution(change);
+  if (!IsLeavingForTitle()) LeaveScene(change);
 }
 
 // Where it fails, the note stays: the next scene's exit asks anew. A login brings everything.
@@ -151,10 +151,10 @@ bool MustFetchResources(const String& after) {
 TaskOf<RunOutcome> FetchResources() {
   LoadingHold loading;
   auto call = UserRequest().UserResourceRequest(RewardParts);
-  co_return co_await WebRequestManager::OrderExecute({VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
+  co_return co_await WebRequestManager::RunInOrder({VeldenManager::state->rewardsAreMissing.ClearedBy(call)});
 }
 
-Task LoadSceneBeforeCoroutine(Ref<SceneChange> change) {
+Task FetchThenLeave(Ref<SceneChange> change) {
   if (MustFetchResources(change->after)) {
     RunOutcome fetched = co_await FetchResources();
     if (fetched.leadsToTitle) co_return;
@@ -164,20 +164,20 @@ Task LoadSceneBeforeCoroutine(Ref<SceneChange> change) {
       co_return;
     }
   }
-  co_await LoadSceneCoroutine(change);
+  co_await LeaveOnceUntouched(change);
 }
 
 // A battle or a draw is begun all the same, and the player hears of the new day when it is over.
 bool IsNewDayStillToTell(const String& sceneName) {
   bool isSpared =
       sceneName == SceneName::Battle || sceneName == SceneName::GachaPerformance || sceneName == SceneName::GachaResult;
-  return isSpared && Utility::CheckDateChange(SceneName::Home, SceneHistory::state->_beforeTime);
+  return isSpared && Utility::HasNewDayBegun(SceneName::Home, SceneHistory::state->_beforeTime);
 }
 
 // The title shows nothing of the day before, and a login brings all of the new one.
 bool MustTellOfNewDay(const String& sceneName) {
   return World::Current().activeScene().name != SceneName::Title &&
-         Utility::CheckDateChange(sceneName, SceneHistory::state->_beforeTime);
+         Utility::HasNewDayBegun(sceneName, SceneHistory::state->_beforeTime);
 }
 
 }  // namespace
@@ -219,13 +219,13 @@ void LoadScene(Ptr<Component> owner, String scene, SceneOpening opening) {
   auto change = New<SceneChange>(World::Current().activeScene().name, scene, std::move(opening), /*isBack=*/false,
                                  InputLock(EventSystemManager::CALLER::LOAD_SCENE));
   if (owner)
-    owner->StartTask(LoadSceneBeforeCoroutine(change));
+    owner->StartTask(FetchThenLeave(change));
   else
-    LoadSceneExecution(change);
+    LeaveScene(change);
 
   if (!IsNewDayStillToTell(scene)) SceneHistory::state->_beforeTime = DateTime::Now();
   TellWhereThePlayerIs(scene);
-  LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
+  LimitedTimePassiveSkill::RefreshEffects();
 }
 
 void SceneHistory::LoadBackScene(Ptr<Component> owner) {
@@ -235,9 +235,9 @@ void SceneHistory::LoadBackScene(Ptr<Component> owner) {
   const String& scene = left.name;
   auto change = New<SceneChange>(World::Current().activeScene().name, scene, left.opening, /*isBack=*/true);
   if (owner && MustFetchResources(scene))
-    owner->StartTask(LoadSceneBeforeCoroutine(change));
+    owner->StartTask(FetchThenLeave(change));
   else
-    LoadSceneExecution(change);
+    LeaveScene(change);
   TellWhereThePlayerIs(scene);
 }
 

@@ -35,8 +35,8 @@ class SceneChangeTest : public testing::Test {
   }
   // What the new scene's controller does.
   void Arrive(const char* scene) {
-    stage.WaitUntil([&] { return stage.Scene() == scene && FadeInOut::Instance()->IsFadeOutEnd(); });
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, Short);
+    stage.WaitUntil([&] { return stage.Scene() == scene && FadeInOut::Instance()->IsCovered(); });
+    FadeInOut::Instance()->FadeIn(0, 0, 0, Short);
     stage.WaitUntil([] { return FadeInOut::Instance()->IsFadeNone(); });
     EXPECT_TRUE(InputDispatcher::IsEnabled());
   }
@@ -168,8 +168,9 @@ TEST_F(SceneChangeTest, AChangeThatStillWaitsGivesWayToTheTitle) {
 }
 
 TEST_F(SceneChangeTest, WhoeverUncoversASceneThatIsBeingLeftComesTooLate) {
-  const Action<> ways[] = {[] { FadeInOut::Instance()->FadeInStart(0, 0, 0, Short); },
-                           [] { FadeInOut::Instance()->ForceIn(); }, [] { FadeInOut::Instance()->ForceOut(0, 0, 0); }};
+  const Action<> ways[] = {[] { FadeInOut::Instance()->FadeIn(0, 0, 0, Short); },
+                           [] { FadeInOut::Instance()->UncoverAtOnce(); },
+                           [] { FadeInOut::Instance()->CoverAtOnce(0, 0, 0); }};
   for (auto& uncover : ways) {
     LoadScene(nullptr, "Party");
     stage.Step(3);
@@ -283,7 +284,7 @@ TEST_F(SceneChangeTest, ThePlayersResourcesAreFetchedAfterMissions) {
 // The jingle of a defeat rings out under its page.
 TEST_F(SceneChangeTest, EveryWayOutOfALostBattleHasItsMusic) {
   auto engine = AudioCommonSystem::GetAudioManager();
-  engine->AudioSceneBgmManagerInit();
+  engine->LoadSceneMusic();
   auto& music = engine->SceneBgmManager();
   for (const char* scene : {"Buildup", "Party", "QuestStorySelect", "BattleArena", "DodevoDidivaDisaster"})
     EXPECT_TRUE(music.GetConditionalBgmReqNo("Battle", scene) != -1 || music.GetBgmReqNo(scene) != -1) << scene;
@@ -356,8 +357,8 @@ class SeasonTest : public SceneChangeTest {
  protected:
   SeasonTest() {
     audio->ChangeMenuBgmTable("Sound/bgm/main/snd_bgm_main_stqr");  // of a season that is over
-    stage.WaitUntil([&] { return audio->CheckSeasonalBgmChanged(); });
-    audio->OldBgmReqNo = 12;
+    stage.WaitUntil([&] { return audio->IsMenuMusicOutdated(); });
+    audio->LastBgmReqNo = 12;
     stage.TakeSounds();
     LoadScene(nullptr, "Party");
   }
@@ -368,20 +369,20 @@ TEST_F(SeasonTest, TheMenuMusicChangesWithIt) {
   Arrive("Party");
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("BgmMainRequest fade 0", "BgmCommonRequest stop 12",
                                               "BgmCommonRequest stop -1", "BgmCommonRequest 12"));
-  EXPECT_FALSE(audio->CheckSeasonalBgmChanged());
+  EXPECT_FALSE(audio->IsMenuMusicOutdated());
 }
 
 TEST_F(SeasonTest, TheOldSceneStaysCoveredWhileTheMusicLoads) {
-  stage.WaitUntil([] { return FadeInOut::Instance()->IsFadeOutEnd(); });
+  stage.WaitUntil([] { return FadeInOut::Instance()->IsCovered(); });
   stage.WaitUntil([&] {
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, Short);
+    FadeInOut::Instance()->FadeIn(0, 0, 0, Short);
     EXPECT_EQ(stage.Get<Image>("FadeInOutCanvas/FadeInOut").color->a, 1);
     return stage.Scene() == "Party";
   });
 }
 
 TEST_F(SeasonTest, WhileTheMusicLoadsAnotherWayCanBeTaken) {
-  stage.WaitUntil([] { return FadeInOut::Instance()->IsFadeOutEnd(); });
+  stage.WaitUntil([] { return FadeInOut::Instance()->IsCovered(); });
   LoadScene(nullptr, "MaintenanceCheck");
   stage.Wait(1);
   EXPECT_EQ(stage.Scene(), "MaintenanceCheck");

@@ -14,11 +14,11 @@ namespace velden {
 namespace {
 
 // Before the first footer, as at the title, nobody is guided yet.
-bool IsGuided() { return GlobalMenuController::CheckInstance() && TutorialManager::Instance()->IsLeadingPlayer(); }
+bool IsGuided() { return GlobalMenuController::Exists() && TutorialManager::Instance()->IsLeadingPlayer(); }
 
 // Without the footer: only where the player came from there. A draw's show has nothing to go back to.
 bool IsSceneLeftByKey() {
-  if (GlobalMenuController::CheckInstance() && GlobalMenuController::Instance()->IsShown()) return true;
+  if (GlobalMenuController::Exists() && GlobalMenuController::Instance()->IsShown()) return true;
   const SceneChangeState& scenes = *SceneHistory::state;
   return scenes.IsSaved && SceneHistory::ReturnsTo(scenes.BeforeSceneName);
 }

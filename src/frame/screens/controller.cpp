@@ -13,18 +13,18 @@ void VeldenBaseController::Update() {
 
 void VeldenBaseController::Destroyed() { Kill(); }
 
-Task VeldenBaseController::WaitCoroutines(Tasks tasks, Action<> finishedCallback) {
-  return WaitCoroutines(this, std::move(tasks), std::move(finishedCallback));
+Task VeldenBaseController::RunTogether(Tasks tasks, Action<> finishedCallback) {
+  return RunTogether(this, std::move(tasks), std::move(finishedCallback));
 }
 
-Task VeldenBaseController::WaitCoroutines(Ptr<Component> owner, Tasks tasks, Action<> finishedCallback) {
+Task VeldenBaseController::RunTogether(Ptr<Component> owner, Tasks tasks, Action<> finishedCallback) {
   TouchBlock block;
   co_await owner->Together(std::move(tasks));
   block.Release();
   finishedCallback();
 }
 
-Task VeldenBaseController::WaitCoroutinesExecute(Tasks tasks, Action<> finishedCallback) {
+Task VeldenBaseController::RunInTurn(Tasks tasks, Action<> finishedCallback) {
   TouchBlock block;
   for (Task& task : tasks) co_await StartTask(std::move(task));
   block.Release();

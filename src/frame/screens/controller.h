@@ -14,9 +14,9 @@ class VeldenBaseController : public Component {
   virtual void Kill() {}         // once, when it is destroyed
 
   // These run tasks behind the touch blocker: all at once, then the callback; the same on `owner`; one after another.
-  Task WaitCoroutines(Tasks tasks, Action<> finishedCallback);
-  Task WaitCoroutines(Ptr<Component> owner, Tasks tasks, Action<> finishedCallback);
-  Task WaitCoroutinesExecute(Tasks tasks, Action<> finishedCallback);
+  Task RunTogether(Tasks tasks, Action<> finishedCallback);
+  Task RunTogether(Ptr<Component> owner, Tasks tasks, Action<> finishedCallback);
+  Task RunInTurn(Tasks tasks, Action<> finishedCallback);
 
   void Created() override;
   void FirstFrame() override;

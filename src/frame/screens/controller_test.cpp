@@ -43,7 +43,7 @@ TEST_F(ControllerTest, WaitsForTasksSideBySideOrInTurnBehindTheBlocker) {
   screen->calls.clear();
   bool finished = false;
   auto finish = [&] { finished = true; };
-  screen->StartTask(screen->WaitCoroutines(Tasks(screen->Load("a", 2), screen->Load("b", 1)), finish));
+  screen->StartTask(screen->RunTogether(Tasks(screen->Load("a", 2), screen->Load("b", 1)), finish));
   EXPECT_TRUE(TouchCover::IsShow());
   world.Frame(0.1);
   EXPECT_FALSE(finished);
@@ -53,17 +53,17 @@ TEST_F(ControllerTest, WaitsForTasksSideBySideOrInTurnBehindTheBlocker) {
 
   screen->calls.clear();
   finished = false;
-  screen->StartTask(screen->WaitCoroutinesExecute(Tasks(screen->Load("a", 1), screen->Load("b", 1)), finish));
+  screen->StartTask(screen->RunInTurn(Tasks(screen->Load("a", 1), screen->Load("b", 1)), finish));
   while (!finished) world.Frame(0.1);
   EXPECT_THAT(screen->calls, ElementsAre("a", "a done", "b", "b done"));
 
   finished = false;
-  screen->StartTask(screen->WaitCoroutines(Tasks(), finish));
+  screen->StartTask(screen->RunTogether(Tasks(), finish));
   EXPECT_TRUE(finished);
 }
 
 TEST_F(ControllerTest, ATaskCutOffLetsGoOfTheBlocker) {
-  screen->StartTask(screen->WaitCoroutines(Tasks(screen->Load("a", 100)), [] { ADD_FAILURE(); }));
+  screen->StartTask(screen->RunTogether(Tasks(screen->Load("a", 100)), [] { ADD_FAILURE(); }));
   screen->gameObject().Destroy();
   world.Frame(0.1);
   EXPECT_FALSE(TouchCover::IsShow());
@@ -106,7 +106,7 @@ struct Manager : SingletonSceneComponent<Manager> {
   void Init() override { ++inits; }
 };
 TEST_F(ControllerTest, ThereIsOneOfEachManager) {
-  EXPECT_FALSE(Manager::CheckInstance());
+  EXPECT_FALSE(Manager::Exists());
   Ptr<Manager> first = Manager::Instance();
   EXPECT_EQ(first->gameObject().name, "Manager");
   Ptr<Manager> second = world.Create<Manager>("again"), third = world.Create<Manager>("and again");

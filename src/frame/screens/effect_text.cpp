@@ -63,7 +63,7 @@ class EffectText {
   }
 
   // A tag that was broken is whole again, and moves to the next line where it no longer fits.
-  void SearchText(const EffectTag& tag) {
+  void KeepTagsWhole(const EffectTag& tag) {
     JoinTags(tag.broken);
     std::smatch found;
     auto lines = LinesOf(_text);
@@ -98,19 +98,19 @@ class EffectText {
 
 }  // namespace
 
-String UiUtility::DispEditEffectText(Ptr<TextElement> EditText, EDIT_TEXT_TYPE type) {
+String UiUtility::FitEffectText(Ptr<TextElement> EditText, EDIT_TEXT_TYPE type) {
   EffectText text(*EditText);
   text.BreakLines();
   for (const EffectTag& tag : EffectTags())
-    if (static_cast<std::int32_t>(type) & static_cast<std::int32_t>(tag.type)) text.SearchText(tag);
+    if (static_cast<std::int32_t>(type) & static_cast<std::int32_t>(tag.type)) text.KeepTagsWhole(tag);
   return text.Show();
 }
-String UiUtility::DispEditEffectText(const String& text, Ptr<TextElement> EditText, EDIT_TEXT_TYPE type) {
+String UiUtility::FitEffectText(const String& text, Ptr<TextElement> EditText, EDIT_TEXT_TYPE type) {
   EditText->text = text;
-  return DispEditEffectText(EditText, type);
+  return FitEffectText(EditText, type);
 }
 
-List<String> UiUtility::EditFreeText(const String& text) {
+List<String> UiUtility::SplitNumberedText(const String& text) {
   static const std::regex Number("\u2460|\u2461|\u2462|\u2463|\u2464|\u2465|\u2466|\u2467|\u2468");
   auto items = List<String>::Empty();
   for (const std::string& line : LinesOf(text.str())) {

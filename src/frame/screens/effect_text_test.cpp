@@ -16,7 +16,7 @@ class EffectTextTest : public testing::Test {
   EffectTextTest() { text->fontSize = 20; }
   std::string Fit(const char* effect, float width, UiUtility::EDIT_TEXT_TYPE type) {
     text->transform().sizeDelta = {width, 200};
-    std::string fitted = UiUtility::DispEditEffectText(effect, text, type).str();
+    std::string fitted = UiUtility::FitEffectText(effect, text, type).str();
     EXPECT_EQ(text->text->str(), fitted);
     return fitted;
   }
@@ -45,10 +45,10 @@ TEST_F(EffectTextTest, TagsStayWholeAndInPlaceAtAnyWidth) {
 
 TEST_F(EffectTextTest, AFreeTextIsSplitAtItsNumbers) {
   std::vector<std::string> items;
-  for (const String& item : UiUtility::EditFreeText("①攻撃\n力が上がる\n\n②毒を防ぐ\n③守る"))
+  for (const String& item : UiUtility::SplitNumberedText("①攻撃\n力が上がる\n\n②毒を防ぐ\n③守る"))
     items.push_back(item.str());
   EXPECT_THAT(items, ElementsAre("①攻撃力が上がる", "②毒を防ぐ", "③守る"));
-  EXPECT_EQ(UiUtility::EditFreeText("攻撃\n①毒").Count(), 0);
+  EXPECT_EQ(UiUtility::SplitNumberedText("攻撃\n①毒").Count(), 0);
 }
 
 }  // namespace

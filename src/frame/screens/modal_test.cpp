@@ -142,9 +142,9 @@ TEST_F(ModalTest, TheCloseButtonDoesWhatTheBackKeyDoes) {
 }
 
 TEST_F(ModalTest, PagesAreTurned) {
-  auto open = [&](std::vector<PopupWithImageIndata> pages) {
+  auto open = [&](std::vector<PicturePage> pages) {
     auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
-    if (!popup->SetData(List<PopupWithImageIndata>(pages))) return false;
+    if (!popup->ShowPages(List<PicturePage>(pages))) return false;
     stage.WaitUntil([popup] { return popup->IsModalOpen(); });
     return true;
   };

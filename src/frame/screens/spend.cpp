@@ -56,7 +56,7 @@ Task RefreshQuietly(Refresh refresh) {
   LoadingHold loading;
   for (auto& call : refresh.requests()) {
     while (ErrorPopup::Open()) co_await NextFrame();
-    RunOutcome outcome = co_await WebRequestManager::OrderExecute({call}, /*showErrorDialog=*/false);
+    RunOutcome outcome = co_await WebRequestManager::RunInOrder({call}, /*showErrorDialog=*/false);
     if (outcome.errorCode < 0) break;  // nobody answers; what is refused says nothing about the next one
   }
 }

@@ -26,28 +26,28 @@ struct OverlayLoad {
 
 bool& TutorialOverlay::IsLoaded() { return tutorialOverlay->isLoaded; }
 
-Task TutorialOverlay::Load(bool tutorialNot) {
-  if (IsLoaded() || (!tutorialNot && !IsInTutorial())) co_return;
+Task TutorialOverlay::Load(bool isAlsoAfterwards) {
+  if (IsLoaded() || (!isAlsoAfterwards && !IsInTutorial())) co_return;
   OverlayLoad load;
   auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Tutorial/Prefab/Tutorial", ResLifeSpanSetting::RESIDENT);
   if (file) {
     auto* overlay = Templates::Create<TutorialController>(*file);
     overlay->gameObject().KeepAcrossScenes();
-    TutorialManager::Instance()->SetTutorialCtrl(overlay);
+    TutorialManager::Instance()->SetOverlay(overlay);
     load.isDone = true;
   }
 }
 
-void TutorialOverlay::SwitchResourceLoadRootPathAuto(bool isMovie) {
+void TutorialOverlay::ChooseDataByStep(bool isMovie) {
   constexpr std::uint32_t MovieEnd = 1100;  // the tutorial's steps up to here play with what the app ships
   bool isShippedSet = VeldenManager::state->TutorialStep < (isMovie ? MovieEnd : MovieEnd + 1);
   auto root = isShippedSet ? Common_Define_LoadType::STREAMING : Common_Define_LoadType::DEFAULT;
-  if (ResourceLoading::SwitchResourceLoadRootPath(root)) DeleteTutorialPrefab();
+  if (ResourceLoading::SwitchResourceLoadRootPath(root)) Destroy();
 }
 
-void TutorialOverlay::DeleteTutorialPrefab() {
+void TutorialOverlay::Destroy() {
   IsLoaded() = false;
-  TutorialManager::Instance()->DeleteTutorialObj();
+  TutorialManager::Instance()->DestroyOverlay();
 }
 
 }  // namespace velden

@@ -25,12 +25,12 @@ String UiUtility::GetOrbLimitString(std::uint32_t orbCnt) {
   return ToText(std::min(orbCnt, Define::ORB_DISPLAY_LIMIT));
 }
 
-Rate UiUtility::GetZuvePointRate() { return Rate::More(VeldenManager::state->zuvePointValue); }
-std::uint32_t UiUtility::GetAddZuvePointRate() { return VeldenManager::state->zuvePointValue / 100; }
+Rate UiUtility::GetZuvePointRate() { return Rate::More(VeldenManager::state->zuvePointBonusRate); }
+std::uint32_t UiUtility::ZuvePointBonusPercent() { return VeldenManager::state->zuvePointBonusRate / 100; }
 std::uint32_t UiUtility::GetZuvePointFromOrb(std::int64_t orbNum) {
   return static_cast<std::uint32_t>(GetZuvePointRate().Of(orbNum) / Define::ZUVE_POINT_DEFAULT_RATE);
 }
-std::uint32_t UiUtility::GetZuvePointDefaultFromOrb(std::int64_t orbNum) {
+std::uint32_t UiUtility::ZuvePointsWithoutBonus(std::int64_t orbNum) {
   return static_cast<std::uint32_t>(orbNum / Define::ZUVE_POINT_DEFAULT_RATE);
 }
 
@@ -71,7 +71,7 @@ EnumRoleType UiUtility::ConvertFilterKeyToRoleType(const String& roleKey) { retu
 EnumAttribute UiUtility::ConvertFilterKeyToAttr(const String& attrKey) { return ValueOfFilter(AttributeKeys, attrKey); }
 
 void UiUtility::PlayQuestStartSe() {
-  if (auto guest = AudioCommonSystem::GetCollaboSoftCallRequest())
+  if (auto guest = AudioCommonSystem::CollaboCallPlayer())
     guest->Request(AudioRequestDef::SndGeneralClb001::SND_GENERAL_CLB001_LB_BATTLE_ST);
   else
     PlaySe(Se::SND_SYSTEM_LB_BATTLE_ST);
@@ -85,12 +85,12 @@ bool IsAtHome() {
 }
 }  // namespace
 
-void UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION homeTransition) {
+void UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION homeTransition) {
   if (IsAtHome())
-    WebRequestManager::LogOrderExecute({LogRequest::KpiTransition(homeTransition, LogRequest::MENU_TRANSITION{})});
+    WebRequestManager::SendLogs({LogRequest::KpiTransition(homeTransition, LogRequest::MENU_TRANSITION{})});
 }
-void UiUtility::HomeKpiLogHomeBannerClick(const String& homeBannerId) {
-  if (IsAtHome()) WebRequestManager::LogOrderExecute({LogRequest::KpiHomeBannerClick(homeBannerId)});
+void UiUtility::LogBannerClick(const String& homeBannerId) {
+  if (IsAtHome()) WebRequestManager::SendLogs({LogRequest::KpiHomeBannerClick(homeBannerId)});
 }
 
 }  // namespace velden

@@ -29,9 +29,9 @@ struct UiUtility {
 
   // Orbs that are spent bring zuve points, at times with a bonus.
   static Rate GetZuvePointRate();
-  static std::uint32_t GetAddZuvePointRate();  // the bonus in percent
+  static std::uint32_t ZuvePointBonusPercent();  // the bonus in percent
   static std::uint32_t GetZuvePointFromOrb(std::int64_t orbNum);
-  static std::uint32_t GetZuvePointDefaultFromOrb(std::int64_t orbNum);
+  static std::uint32_t ZuvePointsWithoutBonus(std::int64_t orbNum);
 
   static List<Ref<FilterInfo>> CreateFilterRoleType();
   static List<Ref<FilterInfo>> CreateFilterAttackAttr();
@@ -39,13 +39,13 @@ struct UiUtility {
   static EnumAttribute ConvertFilterKeyToAttr(const String& attrKey);
 
   // Breaks the element's text into lines that fit its width.
-  static String DispEditEffectText(Ptr<TextElement> EditText, EDIT_TEXT_TYPE type);
-  static String DispEditEffectText(const String& text, Ptr<TextElement> EditText, EDIT_TEXT_TYPE type);
-  static List<String> EditFreeText(const String& text);  // its items, each from a ① to ⑨ on
+  static String FitEffectText(Ptr<TextElement> EditText, EDIT_TEXT_TYPE type);
+  static String FitEffectText(const String& text, Ptr<TextElement> EditText, EDIT_TEXT_TYPE type);
+  static List<String> SplitNumberedText(const String& text);  // its items, each from a ① to ⑨ on
 
   static void PlayQuestStartSe();
-  static void HomeKpiLogTransition(LogRequest_HOME_TRANSITION homeTransition);
-  static void HomeKpiLogHomeBannerClick(const String& homeBannerId);
+  static void LogWayFromHome(LogRequest_HOME_TRANSITION homeTransition);
+  static void LogBannerClick(const String& homeBannerId);
 };
 
 }  // namespace velden

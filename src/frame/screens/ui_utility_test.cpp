@@ -69,11 +69,11 @@ TEST_F(UiUtilityTest, CountsAreCutWhereTheyWouldNotFit) {
 TEST_F(UiUtilityTest, SpentOrbsBringZuvePoints) {
   EXPECT_EQ(UiUtility::GetZuvePointRate(), Rate::More(0));
   EXPECT_EQ(UiUtility::GetZuvePointFromOrb(25), 2);
-  state.zuvePointValue = 5000;
+  state.zuvePointBonusRate = 5000;
   EXPECT_EQ(UiUtility::GetZuvePointRate().Text(), "1.5");
-  EXPECT_EQ(UiUtility::GetAddZuvePointRate(), 50);
+  EXPECT_EQ(UiUtility::ZuvePointBonusPercent(), 50);
   EXPECT_EQ(UiUtility::GetZuvePointFromOrb(25), 3);
-  EXPECT_EQ(UiUtility::GetZuvePointDefaultFromOrb(25), 2);
+  EXPECT_EQ(UiUtility::ZuvePointsWithoutBonus(25), 2);
 }
 
 TEST_F(UiUtilityTest, FilterKeysNameTheirValues) {
@@ -149,12 +149,12 @@ TEST_F(UiUtilityTest, OnlyTheHomeScreenLogsItsBanners) {
     banners.push_back(Decode<InputKpiHomeBanner>(call.body)->HomeBannerId.str());
     return FakeAnswer{};
   });
-  UiUtility::HomeKpiLogHomeBannerClick("spring");
+  UiUtility::LogBannerClick("spring");
   stage.WaitUntil([&] { return !banners.empty(); });
   stage.world.LoadScene("Shop");
   stage.Step();
-  UiUtility::HomeKpiLogHomeBannerClick("summer");
-  UiUtility::HomeKpiLogTransition(LogRequest::HOME_TRANSITION::SHOP);
+  UiUtility::LogBannerClick("summer");
+  UiUtility::LogWayFromHome(LogRequest::HOME_TRANSITION::SHOP);
   stage.Wait(0.5);
   EXPECT_THAT(banners, ElementsAre("spring"));
   EXPECT_EQ(server.calls.size(), 1u);

@@ -23,7 +23,7 @@ void SoundSettingController::Init() {
   for (const SoundKind& kind : SoundKinds) {
     _soundSettingTxt[kind.type]->text =
         Message::Get(Message::SHEET::OPTION, static_cast<Message::OPTION_MSG>(kind.type));
-    choices[kind.type] = {CalcMemory((*saved).*kind.volume), (*saved).*kind.isMute};
+    choices[kind.type] = {PositionFor((*saved).*kind.volume), (*saved).*kind.isMute};
   }
   Show(choices);
   if (!std::exchange(_hasHandlers, true))
@@ -32,7 +32,7 @@ void SoundSettingController::Init() {
     _optionSeAudioRequest = World::Current().Create<AudioRequest>("OptionSeAudioObject");
     _optionSeAudioRequest->Load("Sound/se/option/snd_option_srqr");
   }
-  UpdateBeforeSetting();
+  NoteAsSaved();
 }
 
 void SoundSettingController::AttachHandlers(SOUND_SETTING_TYPE type) {
@@ -42,7 +42,7 @@ void SoundSettingController::AttachHandlers(SOUND_SETTING_TYPE type) {
       Guard(this, [this, type](bool) { setVolume(type, /*isVolumeChange=*/false); }));
   if (type == BGM) return;
   slider->gameObject().GetOrAdd<EventTrigger>()->onPointerUp.Add(
-      Guard(this, [this, type](PointerEvent&) { PlayCheckSound(type); }));
+      Guard(this, [this, type](PointerEvent&) { PlaySample(type); }));
 }
 
 bool SoundSettingController::SaveSetting() const {
@@ -54,7 +54,7 @@ bool SoundSettingController::SaveSetting() const {
   return SaveLocal(option);
 }
 
-void SoundSettingController::UpdateBeforeSetting() { _before = Shown(); }
+void SoundSettingController::NoteAsSaved() { _before = Shown(); }
 
 SoundSettingController::Choices SoundSettingController::Shown() const {
   Choices choices;
@@ -84,10 +84,10 @@ void SoundSettingController::setVolume(SOUND_SETTING_TYPE type, bool isVolumeCha
   audio->SetMuteSetting(SoundKinds[type].volumeType, mute->IsOn());
   if (mute->IsOn()) return;
   audio->SetVolume(SoundKinds[type].volumeType, getVolume(type));
-  if (!isVolumeChange) PlayCheckSound(type);
+  if (!isVolumeChange) PlaySample(type);
 }
 
-void SoundSettingController::PlayCheckSound(SOUND_SETTING_TYPE type) const {
+void SoundSettingController::PlaySample(SOUND_SETTING_TYPE type) const {
   using AudioRequestDef::SndOption;
   if (!useChangeSe || type == BGM) return;
   if (type == SYSTEM) return PlaySe(Se::SND_SYSTEM_CURSOR);
@@ -96,14 +96,14 @@ void SoundSettingController::PlayCheckSound(SOUND_SETTING_TYPE type) const {
 }
 
 float SoundSettingController::getVolume(SOUND_SETTING_TYPE type) const {
-  return CalcDecibel(_soundSettingSlider[type]->Value());
+  return DecibelsAt(_soundSettingSlider[type]->Value());
 }
 
-float SoundSettingController::CalcDecibel(float position) {
+float SoundSettingController::DecibelsAt(float position) {
   return static_cast<float>(DECIBEL_TBL.at(static_cast<std::size_t>(position)));
 }
 
-float SoundSettingController::CalcMemory(float decibels) {
+float SoundSettingController::PositionFor(float decibels) {
   auto nearest = std::ranges::min_element(DECIBEL_TBL, {},
                                           [&](int step) { return std::abs(static_cast<float>(step) - decibels); });
   return static_cast<float>(nearest - DECIBEL_TBL.begin());

@@ -22,17 +22,17 @@ class SoundSettingController : public Component {
   void Init();               // shows what is saved; at every opening
   bool SaveSetting() const;  // false: it can't
 
-  void UpdateBeforeSetting();  // what the next two go by
-  bool IsSettingChange() const { return Shown() != _before; }
+  void NoteAsSaved();  // what the next two go by
+  bool HasChanged() const { return Shown() != _before; }
   void ResetSetting() { Show(_before); }
 
-  void SetDefaultSetting() { Show({}); }
+  void ChooseDefaults() { Show({}); }
   bool DiffersFromDefaults() const { return Shown() != Choices{}; }
 
   float getVolume(SOUND_SETTING_TYPE type) const;  // decibels
-  static float CalcDecibel(float position);
-  static float CalcMemory(float decibels);  // the nearest position
-  void PlayCheckSound(SOUND_SETTING_TYPE type) const;
+  static float DecibelsAt(float position);
+  static float PositionFor(float decibels);  // the nearest position
+  void PlaySample(SOUND_SETTING_TYPE type) const;
 
   void Update() override { useChangeSe = true; }
 

@@ -42,7 +42,7 @@ TEST_F(SoundSettingTest, ChangesAreHeardAtOnceAndSavedOrTakenBack) {
   Open();
   stage.Look("sound_setting");
   EXPECT_EQ(panel.getVolume(SoundSettingController::BGM), -3);
-  EXPECT_FALSE(panel.IsSettingChange());
+  EXPECT_FALSE(panel.HasChanged());
 
   stage.Tap("_soundSettingSlider1");
   EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_VOICE), -9);
@@ -51,7 +51,7 @@ TEST_F(SoundSettingTest, ChangesAreHeardAtOnceAndSavedOrTakenBack) {
   stage.Tap("_soundSettingSlider0");
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("OptionSeAudioObject 1", "OptionSeAudioObject 2"));
   EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_SYSTEM), -80);
-  EXPECT_TRUE(panel.IsSettingChange());
+  EXPECT_TRUE(panel.HasChanged());
 
   panel.SaveSetting();
   auto saved = LoadLocal<OptionLocalData>();
@@ -69,7 +69,7 @@ TEST_F(SoundSettingTest, MovingAMutedSliderUnmutesItSilently) {
   EXPECT_EQ(Volume(AudioMixerManager::VOLUME_TYPE_SE), -20);
   EXPECT_THAT(stage.TakeSounds(), IsEmpty());
   EXPECT_TRUE(panel.DiffersFromDefaults());
-  panel.SetDefaultSetting();
+  panel.ChooseDefaults();
   EXPECT_FALSE(panel.DiffersFromDefaults());
 }
 

@@ -18,15 +18,15 @@ void AtlasAnimation::FirstFrame() {
   if (atlasType == ATLAS_TYPE::NONE) Log::Debug("Image または SpriteRendererのコンポーネントをつけてください");
   _playMode = PLAY_MODE::PLAY;
   InitFrame();
-  PlayInit();
+  Rewind();
 }
 
 void AtlasAnimation::SetPlayMode(PLAY_MODE mode) {
   _playMode = mode;
-  if (mode == PLAY_MODE::PLAY) PlayInit();
+  if (mode == PLAY_MODE::PLAY) Rewind();
 }
 
-void AtlasAnimation::PlayInit() {
+void AtlasAnimation::Rewind() {
   _timer = 0;
   spriteIndex = 0;
   ShowFrame();

@@ -25,7 +25,7 @@ class AtlasAnimation : public Component {
 
   PLAY_MODE PlayMode() const { return _playMode; }
   void SetPlayMode(PLAY_MODE mode);  // PLAY begins anew
-  void PlayInit();
+  void Rewind();
   void InitFrame() { interval = static_cast<float>(intervalFrame) / 60; }  // once intervalFrame has changed
   std::int32_t spriteIndex = 0;
 

@@ -1,7 +1,7 @@
 // A button below a window that a task waits for. No touch may reach it before the task has gone on.
 //
 //   ButtonBelow below(stage);
-//   below.Await(manager->RequestWebView(URL::URL_HELP));
+//   below.Await(manager->ShowPage(URL::URL_HELP));
 //   stage.Tap("閉じる");
 //   below.ExpectItsClickComesLater();
 #pragma once

@@ -5,10 +5,10 @@
 
 namespace velden {
 
-void IconThumbnailController::SetOrderInfo(bool isActive) {
+void IconThumbnailController::ShowOrderMark(bool isActive) {
   if (_orderMark) _orderMark->SetActive(isActive);
 }
-void IconThumbnailController::SetSpecialPassInfo(bool isActive) {
+void IconThumbnailController::ShowPassMark(bool isActive) {
   if (_passMark) _passMark->SetActive(isActive);
 }
 
@@ -37,7 +37,7 @@ Task IconThumbnailController::LoadLook(Look look) {
 
 void IconThumbnailController::CompleteLook(const Look& look) {
   ShowRarity(look.rarity, look.rarityText);
-  SetDetailModal(true);
+  OfferDetails(true);
 }
 
 void IconThumbnailController::ShowWithoutLoading() {

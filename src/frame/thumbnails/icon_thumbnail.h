@@ -8,8 +8,8 @@ namespace velden {
 class IconThumbnailController : public ThumbnailBaseController {
  public:
   bool IsDone = false;  // what was asked for last is shown
-  void SetOrderInfo(bool isActive) override;
-  void SetSpecialPassInfo(bool isActive) override;
+  void ShowOrderMark(bool isActive) override;
+  void ShowPassMark(bool isActive) override;
 
  protected:
   struct Look {

@@ -34,7 +34,7 @@ void ThumbnailBaseController::SetBg(const String& spriteName) const {
 void ThumbnailBaseController::SetRarityBg(std::uint32_t rarity) const { SetBg(WithRarity("bg_base_rarity", rarity)); }
 void ThumbnailBaseController::SetCategoryBg() const { SetBg("bg_base_rarity00"); }
 void ThumbnailBaseController::SetBlankBg() const { SetBg("bg_base_blank"); }
-void ThumbnailBaseController::SetHatenaBg() const { SetBg("bg_base_book"); }
+void ThumbnailBaseController::SetUnknownBg() const { SetBg("bg_base_book"); }
 void ThumbnailBaseController::SetTavrinBg() const { SetBg("bg_thumb_tavrin00"); }
 
 void ThumbnailBaseController::ShowRarityIcon() const {
@@ -119,9 +119,9 @@ void ThumbnailBaseController::AnimatePresses() {
     event->Add(trigger("Leave"));
 }
 
-void ThumbnailBaseController::SetDetailModal(bool isEventClear) {
+void ThumbnailBaseController::OfferDetails(bool clearsListeners) {
   if (!_longPressButton || _isCloseDetail) return;
-  if (isEventClear) ResetLongPressListener();
+  if (clearsListeners) ResetLongPressListener();
   AnimatePresses();
   LongPressButton& button = *_longPressButton;
   if (!_openByHold)
@@ -131,12 +131,12 @@ void ThumbnailBaseController::SetDetailModal(bool isEventClear) {
     });
   button.onLongPressEnd.Remove(_openByHold);  // of an earlier load
   button.onLongPressEnd.Add(_openByHold);
-  if (_isClickDetail) {
+  if (_mayOpenByTap) {
     button.onCancelEvent.Clear();
     button.onClickEvent.Clear();
     button.onClickEvent.Add(Guard(this, [this] { OpenDetailModal(); }));
   }
-  if (!_isLongPressDetail) ResetLongPressListener();
+  if (!_mayOpenByHold) ResetLongPressListener();
 }
 
 GameObject* ThumbnailBaseController::CreateDetailView(const String& path, std::int32_t openSe) const {

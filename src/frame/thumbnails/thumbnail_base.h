@@ -14,7 +14,7 @@ VELDEN_ENUM(ThumbnailBaseController_UPDATE_STATE, STATE_NONE, STATE_LOAD, STATE_
 //
 //   void UpdateLoad() override { StartLoading(Load()); }
 //
-// The task loads with `ResLifeSpanFlag`, fills the parts, calls SetDetailModal and, in the end, FinishLoading, which
+// The task loads with `ResLifeSpanFlag`, fills the parts, calls OfferDetails and, in the end, FinishLoading, which
 // shows the thumbnail. One that is cut off, by a list that needs the thumbnail for something else or since it was
 // switched off, begins anew.
 class ThumbnailBaseController : public Component {
@@ -29,7 +29,7 @@ class ThumbnailBaseController : public Component {
   void SetRarityBg(std::uint32_t rarity) const;
   void SetCategoryBg() const;  // it has no rarity
   void SetBlankBg() const;
-  void SetHatenaBg() const;  // not obtained yet
+  void SetUnknownBg() const;  // not obtained yet
   void SetTavrinBg() const;
 
   void ShowRarityIcon() const;
@@ -41,8 +41,8 @@ class ThumbnailBaseController : public Component {
   void SetMainInfo(bool disp, const String& text) const;
   void SetSubInfo(bool disp, const String& text) const;
   void SetMainInfoColor(Color color) const;
-  virtual void SetOrderInfo(bool isActive) = 0;
-  virtual void SetSpecialPassInfo(bool isActive) = 0;
+  virtual void ShowOrderMark(bool isActive) = 0;
+  virtual void ShowPassMark(bool isActive) = 0;
 
   void SetFocus(bool focus, bool multi);  // `multi`: one of several that are chosen
   void SetDisable(bool disable);
@@ -54,12 +54,12 @@ class ThumbnailBaseController : public Component {
   void ResetLoading();
 
   // What is shown opens its details when the hold animation has played through, or by a tap. The flags count from the
-  // next SetDetailModal on.
+  // next OfferDetails on.
   void SetIsCloseDetail(bool b) { _isCloseDetail = b; }
-  void SetIsClickDetail(bool b) { _isClickDetail = b; }
-  void SetIsLongPressDetail(bool b) { _isLongPressDetail = b; }
-  void SetDetailModal(bool isEventClear);
-  void AnimatePresses();  // without opening anything; SetDetailModal does this too
+  void SetMayOpenByTap(bool b) { _mayOpenByTap = b; }
+  void SetMayOpenByHold(bool b) { _mayOpenByHold = b; }
+  void OfferDetails(bool clearsListeners);
+  void AnimatePresses();  // without opening anything; OfferDetails does this too
   Ptr<LongPressButton> GetButton() const { return _longPressButton ? &*_longPressButton : nullptr; }
   void ResetLongPressListener() const;
   void SetLongPressButtonEnable(bool b) const;
@@ -89,7 +89,7 @@ class ThumbnailBaseController : public Component {
   Optional<GameObject> _blockInfo{this, "_blockInfo"};
   Optional<TextElement> _mainInfoText{this, "_mainInfoText"};  // the element above it is its frame
   Optional<TextElement> _subInfoText{this, "_subInfoText"};
-  bool _isCloseDetail = false, _isClickDetail = false, _isLongPressDetail = true;
+  bool _isCloseDetail = false, _mayOpenByTap = false, _mayOpenByHold = true;
 
  private:
   void SetBg(const String& spriteName) const;

@@ -14,8 +14,8 @@ class PlainThumbnail : public ThumbnailBaseController {
  public:
   int loads = 0, details = 0;
   void Ask() { RequestLoad(); }
-  void SetOrderInfo(bool) override {}
-  void SetSpecialPassInfo(bool) override {}
+  void ShowOrderMark(bool) override {}
+  void ShowPassMark(bool) override {}
 
  protected:
   void UpdateLoad() override { StartLoading(Load()); }
@@ -23,7 +23,7 @@ class PlainThumbnail : public ThumbnailBaseController {
   Task Load() {
     ++loads;
     co_await NextFrame(5);
-    SetDetailModal(true);
+    OfferDetails(true);
     FinishLoading();
   }
 };
@@ -84,8 +84,8 @@ TEST_F(ThumbnailBaseTest, DetailsOpenByAHoldOrATap) {
     thumbnail->Get<LongPressButton>()->onClickEvent.Clear();
     thumbnail->ResetLongPressListener();
     thumbnail->SetIsCloseDetail(isClose);
-    thumbnail->SetIsClickDetail(isClick);
-    thumbnail->SetIsLongPressDetail(isLongPress);
+    thumbnail->SetMayOpenByTap(isClick);
+    thumbnail->SetMayOpenByHold(isLongPress);
     Load();
     thumbnail->details = 0;
     stage.Tap("Thumbnail");

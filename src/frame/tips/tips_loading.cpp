@@ -56,12 +56,12 @@ void TipsLoadingController::Show() {
 
 Task TipsLoadingController::LoadTables() {
   for (TableBase* table : TipsTables())
-    if (table->Count() == 0) co_await MasterLoading::MstDataLoad(String(table->shape().name));
+    if (table->Count() == 0) co_await MasterLoading::LoadTable(String(table->shape().name));
   OnFinishedLoading();
 }
 
 void TipsLoadingController::OnFinishedLoading() {
-  IsMasterLoaded = true;
+  HasTables = true;
   auto loadingType = LoadingTypeOf(World::Current().activeScene().name);
   Ptr<QuestManager> quest = loadingType == EnumHomeLoadingType::QUEST_TO_BATTLE ? QuestManager::Current() : nullptr;
   if (String rules = quest ? RulesOf(*quest) : NoId; IsId(rules)) {
@@ -92,7 +92,7 @@ void TipsLoadingController::Hide() {
   card->Destroy();
 }
 
-void TipsLoadingController::MasterRelease() {
+void TipsLoadingController::ReleaseTables() {
   for (TableBase* table : TipsTables()) table->Release();
 }
 

@@ -10,10 +10,10 @@ class TipsSmallController;
 
 class TipsLoadingController : public Component {
  public:
-  bool IsMasterLoaded = false;  // those of the tips, and those of the riders and cities, which nobody else loads
+  bool HasTables = false;  // those of the tips, and those of the riders and cities, which nobody else loads
   void Show();
   void Hide();
-  void MasterRelease();
+  void ReleaseTables();
 
  private:
   Task LoadTables();

@@ -19,7 +19,7 @@ class TipsTest : public testing::Test {
   TipsTest() {
     stage.world.startedAt = 1'790'000'000'000;
     FillAllFromContent();
-    LoadingDisp::SetTipsLoading(Templates::Find("UI/Tips/Prefab/TipsLoading"));
+    LoadingDisp::InstallTips(Templates::Find("UI/Tips/Prefab/TipsLoading"));
   }
   void Show(const char* tip, int startsIn = 0) {  // in force for just that second
     loading.reset();

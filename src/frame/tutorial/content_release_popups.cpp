@@ -51,7 +51,7 @@ bool IsAnnouncementWaiting(const String& contentReleaseId) {
 // It counts as seen at once, and also where the report fails.
 Task ReportReleaseView(String id, ReleaseView view) {
   ContentRelease::SetContentRelease(id, view);
-  co_await WebRequestManager::OrderExecute({ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({ContentRequest().ContentViewRequest(id, view)}).IgnoringResult();
 }
 
 }  // namespace
@@ -79,11 +79,11 @@ auto ContentReleaseBase::AnnounceRelease() -> TaskOf<Destination> {
 
 bool ContentReleaseBase::IsScene(Destination destination) { return PlaceOf(destination); }
 
-void ContentReleaseBase::JumpToContent(Destination destination, bool isHome) {
-  if (destination == StoreReview) WebViewManager::Instance()->RequestBrowser(WebViewManager::URLType::URL_REVIEW);
+void ContentReleaseBase::JumpToContent(Destination destination, bool comesBack) {
+  if (destination == StoreReview) WebViewManager::Instance()->ShowInBrowser(WebViewManager::URLType::URL_REVIEW);
   const ReleaseDestination* place = PlaceOf(destination);
   if (!place) return;
-  SceneOpening opening{.page = place->page, .fades = false, .isInHistory = isHome};
+  SceneOpening opening{.page = place->page, .fades = false, .isInHistory = comesBack};
   if (place->quests != EnumQuestListTabType::NONE) {
     opening.quest = QuestPlace{.tab = place->quests};
     opening.skipsNotices = true;
@@ -104,8 +104,7 @@ TaskOf<bool> TouchLockedDoor(String contentReleaseId) {
       IsAnnouncementWaiting(contentReleaseId) ? MasterContentRelease::Instance().Get(contentReleaseId) : nullptr;
   if (!release) {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    co_await TellAndWait("解放条件", ContentRelease::GetContentReleaseCondition(contentReleaseId),
-                         Se::SND_SYSTEM_KETTEI, {});
+    co_await TellAndWait("解放条件", ContentRelease::ConditionText(contentReleaseId), Se::SND_SYSTEM_KETTEI, {});
     co_return false;
   }
   bool goesIn = co_await AskAboutPicture(release->PopTitle, release->PopMessage, release->PopBanner,
@@ -115,17 +114,16 @@ TaskOf<bool> TouchLockedDoor(String contentReleaseId) {
   co_return goesIn;
 }
 
-void ContentReleaseDetails::RequestContentReleaseDetails(GameObject& obj, const String& contentReleaseId,
-                                                         bool isNoCheck) {
-  if (auto* details = obj.Get<ContentReleaseDetails>()) details->ContentReleaseDetailsExec(contentReleaseId, isNoCheck);
+void ContentReleaseDetails::ExplainOn(GameObject& obj, const String& contentReleaseId, bool inAnyCase) {
+  if (auto* details = obj.Get<ContentReleaseDetails>()) details->Explain(contentReleaseId, inAnyCase);
 }
 
-bool ContentReleaseDetails::ContentReleaseDetailsExec(const String& contentReleaseId, bool isNoCheck) {
-  String id = isNoCheck ? contentReleaseId : ContentRelease::FirstInState(ANNOUNCED, contentReleaseId);
+bool ContentReleaseDetails::Explain(const String& contentReleaseId, bool inAnyCase) {
+  String id = inAnyCase ? contentReleaseId : ContentRelease::FirstInState(ANNOUNCED, contentReleaseId);
   auto release = id.IsNullOrEmpty() ? nullptr : MasterContentRelease::Instance().Get(id);
   if (!release) return false;
   ShownPages pages = HelpPages::Show(release->ContentExplanation);
-  if (!isNoCheck) StartTask(ReportExplained(id, pages));
+  if (!inAnyCase) StartTask(ReportExplained(id, pages));
   return true;
 }
 

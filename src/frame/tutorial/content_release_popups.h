@@ -15,7 +15,7 @@ class ContentReleaseBase : public VeldenBaseController {
   static bool IsReleaseDue();
   TaskOf<Destination> AnnounceRelease();  // the first that is due; gives where the player wants to go
   static bool IsScene(Destination destination);
-  void JumpToContent(Destination destination, bool isHome);  // with `isHome` the back key returns here
+  void JumpToContent(Destination destination, bool comesBack);  // with `comesBack` the back key returns here
 };
 
 // Shows the state of a feature's door; true: it looks open. That is so also while its announcement waits, which a touch
@@ -29,10 +29,10 @@ TaskOf<bool> TouchLockedDoor(String contentReleaseId);
 // On an object of a feature's screen.
 class ContentReleaseDetails : public Component {
  public:
-  // Explains a release that has been announced and not yet explained; false: it is not due. With `isNoCheck` it is
+  // Explains a release that has been announced and not yet explained; false: it is not due. With `inAnyCase` it is
   // explained in any case, and not reported.
-  bool ContentReleaseDetailsExec(const String& contentReleaseId, bool isNoCheck);
-  static void RequestContentReleaseDetails(GameObject& obj, const String& contentReleaseId, bool isNoCheck = false);
+  bool Explain(const String& contentReleaseId, bool inAnyCase);
+  static void ExplainOn(GameObject& obj, const String& contentReleaseId, bool inAnyCase = false);
 
  private:
   Task ReportExplained(String contentReleaseId, ShownPages pages);  // once they have been read

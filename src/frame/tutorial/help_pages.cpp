@@ -49,14 +49,14 @@ ShownPages HelpPages::ShowOnce(Kind kind) {
 ShownPages HelpPages::Show(Kind kind) { return Show(ExplanationOf(kind)); }
 
 ShownPages HelpPages::Show(const String& contentExplanation, Action<> closed) {
-  auto pages = List<PopupWithImageIndata>::Empty();
+  auto pages = List<PicturePage>::Empty();
   for (auto& row : RowsOrNone<MasterTutorialContentExplanation>(contentExplanation))
     pages.Add({.Title = row->Header, .Text = row->Body, .ImagePath = row->ResourcePath});
   auto file =
       pages.Count() > 0 ? ResourceLoading::ResourceLoad<TemplateFile>("UI/Common/Prefab/PopupWithImage") : nullptr;
   if (!file) return ShownPages();
   auto* popup = Templates::Create<PopupWithImageController>(*file);
-  if (popup->SetData(pages, std::move(closed))) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
+  if (popup->ShowPages(pages, std::move(closed))) PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   return ShownPages(&popup->gameObject());
 }
 

@@ -127,8 +127,8 @@ Started TutorialController::Play(const String& progressId, int group, std::vecto
     return {};  // without waiting for an animation of nothing
   }
   _frameBlockAnimator->gameObject().SetActive(true);
-  _spObject = nullptr;
-  AdjustPos();
+  _target = nullptr;
+  FollowTarget();
   _FadeBg->SetActive(true);
   Enter(STATE_OUT);
   ShowOnceTargetIsReady();
@@ -146,7 +146,7 @@ const MasterTutorialExplanationRecord* TutorialController::Waiting() const {
 void TutorialController::Enter(ENUM_STATE state) {
   _state = state;
   bool isExplaining = state == STATE_IN || state == STATE_WAIT;
-  if (!isExplaining && _voice != 0 && _seRequest->CheckRequest(_voice)) _seRequest->KeyOffRequest(_voice);
+  if (!isExplaining && _voice != 0 && _seRequest->IsSounding(_voice)) _seRequest->KeyOffRequest(_voice);
   if (!isExplaining) _voice = 0;
   bool endsByTouch = state == STATE_WAIT && _isTouchOk && IsLastExplanation();
   _tutorialCommentBlockAnimator->SetBool("Tap", endsByTouch);
@@ -163,17 +163,17 @@ void TutorialController::Enter(ENUM_STATE state) {
 void TutorialController::ShowOnceTargetIsReady() {
   constexpr float MostSeconds = 3;
   const MasterTutorialExplanationRecord& row = Explanation();
-  _spObject = FindTarget(row);
-  bool isReady = _spObject && (row.TapType != TouchTheTarget || HasBackgroundAction() || ClickEventOf(*_spObject));
+  _target = FindTarget(row);
+  bool isReady = _target && (row.TapType != TouchTheTarget || HasBackgroundAction() || ClickEventOf(*_target));
   _secondsWithoutTarget += IdleSecondsOfFrame();
   if (!isReady && !row.TargetObjectName.IsNullOrEmpty() && _secondsWithoutTarget < MostSeconds) return;
   _secondsWithoutTarget = 0;
   _isTouchOk = row.TapType != TouchTheTarget || !isReady;
   Enter(STATE_IN);
-  UpdateDisp();
+  ShowExplanation();
 }
 
-void TutorialController::UpdateDisp() {
+void TutorialController::ShowExplanation() {
   _shownAt = gameObject().world().unscaledTime;
   _commentAnimSkip = false;
   bool isFrameNew = ShowFrame(), isCommentNew = ShowComment();
@@ -182,9 +182,9 @@ void TutorialController::UpdateDisp() {
 }
 
 bool TutorialController::ShowFrame() {
-  AdjustPos();
+  FollowTarget();
   bool staysInPlace = std::exchange(_frameAnimSkip, false);
-  if (!_spObject) {
+  if (!_target) {
     Retrigger(*_frameBlockAnimator, "Wait");
     return false;
   }
@@ -230,13 +230,13 @@ bool TutorialController::ShowComment() {
 }
 
 // Without a target the hole closes.
-void TutorialController::AdjustPos() {
+void TutorialController::FollowTarget() {
   Transform& hole = _unMaskObject->transform;
-  if (!_spObject) {
+  if (!_target) {
     hole.sizeDelta = {};
     return;
   }
-  Rect seen = SeenAreaOf(*_spObject, transform());
+  Rect seen = SeenAreaOf(*_target, transform());
   hole.anchoredPosition = seen.Center();
   hole.sizeDelta = {seen.width, seen.height};
   if (const auto& row = Explanation(); row.AdditionalFlag == 1) {
@@ -260,7 +260,7 @@ void TutorialController::BindTouches() {
   } else if (!_isTouchOk) {
     button = _targetTouchBtn.get();
     action = [this] {
-      if (Event<>* click = _spObject ? ClickEventOf(*_spObject) : nullptr) click->Invoke();
+      if (Event<>* click = _target ? ClickEventOf(*_target) : nullptr) click->Invoke();
     };
   }
   _touchAction = action;
@@ -292,8 +292,8 @@ void TutorialController::Update() {
     Enter(STATE_STAY);
   }
   if (_state == STATE_WAIT && _targetTouchBtn->IsActive())  // any touch will do for a target that has gone
-    _wholeTouchBtn->gameObject().SetActive(!_spObject || !_spObject->activeInHierarchy() || !IsInSight(*_spObject));
-  if (_state == STATE_IN || _state == STATE_WAIT) AdjustPos();
+    _wholeTouchBtn->gameObject().SetActive(!_target || !_target->activeInHierarchy() || !IsInSight(*_target));
+  if (_state == STATE_IN || _state == STATE_WAIT) FollowTarget();
 }
 
 void TutorialController::OnTouched() {
@@ -328,7 +328,7 @@ void TutorialController::ToNext() {
 }
 
 void TutorialController::EndGroup() {
-  FadeBgOff();
+  Undim();
   if (_closesAtOnce) {
     gameObject().SetActive(false);
     return Enter(STATE_STAY);
@@ -346,7 +346,7 @@ void TutorialController::AnimationReset() {
   for (Animator* block : {_frameBlockAnimator.get(), _tutorialCommentBlockAnimator.get()})
     if (block->IsActive()) Retrigger(*block, "Wait");
   DropTouches();
-  FadeBgOff();
+  Undim();
   Enter(STATE_STAY);
 }
 

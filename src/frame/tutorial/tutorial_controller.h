@@ -26,11 +26,11 @@ class TutorialController : public Component {
 
   // One of the groups that the list of this id names, counted from 1. What waits for one that is reset ends with it.
   Started Play(const String& progressId, int group, std::vector<Action<>> actions, bool closesAtOnce);
-  bool IsCanStart() const { return _state == STATE_STAY; }
+  bool IsIdle() const { return _state == STATE_STAY; }
   const MasterTutorialExplanationRecord* Waiting() const;  // the explanation that waits for a touch, or null
   bool IsSeLoaded() const { return IsSeLoad; }
   void AnimationReset();
-  void FadeBgOff() { _FadeBg->SetActive(false); }
+  void Undim() { _FadeBg->SetActive(false); }
 
   void Created() override;
   void Enabled() override;
@@ -39,14 +39,14 @@ class TutorialController : public Component {
 
  private:
   void ShowOnceTargetIsReady();
-  void UpdateDisp();
+  void ShowExplanation();
   std::int32_t VoiceOf(const MasterTutorialExplanationRecord& row) const;  // 0: it is silent
   bool ShowFrame();                                                        // does it appear?
   bool ShowComment();
   bool HasBackgroundAction() const;
   void BindTouches();
   void DropTouches() const;
-  void AdjustPos();
+  void FollowTarget();
   void Enter(ENUM_STATE state);
   bool HaveBlocksLeft() const;
   void OnTouched();
@@ -73,7 +73,7 @@ class TutorialController : public Component {
   std::vector<Action<>> _actions;  // for the explanations to come that ask for a touch on their targets
   bool _isTouchOk = false;         // a touch anywhere goes on
   bool _frameAnimSkip = false, _commentAnimSkip = false;  // they stay in place for the next explanation
-  Ptr<GameObject> _spObject;                              // the target
+  Ptr<GameObject> _target;                                // the target
   Action<> _touchAction;                                  // what the awaited touch does, beside going on
   float _secondsWithoutTarget = 0;
   double _shownAt = 0;  // when the explanation came

@@ -33,22 +33,22 @@ Ptr<QuestManager> TutorialManager::PrologueQuest() { return QuestManager::Curren
 
 // ---- the overlay
 
-void TutorialManager::SetTutorialCtrl(Ptr<TutorialController> ctrl) {
+void TutorialManager::SetOverlay(Ptr<TutorialController> ctrl) {
   _tutorialController = ctrl;
   ctrl->gameObject().SetActive(false);
 }
 
 bool TutorialManager::ExistsTutorialController() const { return bool(_tutorialController); }
-bool TutorialManager::IsOverlayBusy() const { return _tutorialController && !_tutorialController->IsCanStart(); }
+bool TutorialManager::IsOverlayBusy() const { return _tutorialController && !_tutorialController->IsIdle(); }
 
-void TutorialManager::DeleteTutorialObj() {
+void TutorialManager::DestroyOverlay() {
   if (!_tutorialController) return;
   std::exchange(_tutorialController, nullptr)->gameObject().Destroy();
   Log::Debug("DeleteTutorialObj");
 }
 
-void TutorialManager::FadeBgOff() {
-  if (_tutorialController) _tutorialController->FadeBgOff();
+void TutorialManager::Undim() {
+  if (_tutorialController) _tutorialController->Undim();
 }
 
 Started TutorialManager::StartGuide(int group, std::vector<Action<>> actions, bool closesAtOnce) {
@@ -86,33 +86,33 @@ Task TutorialManager::PlayOnceReady(String progressId, int group, std::vector<Ac
 
 // ---- reports
 
-TaskOf<RunOutcome> TutorialManager::GoNextStepRequest(bool NoChangeScene) {
+TaskOf<RunOutcome> TutorialManager::ReportStep(bool staysInScene) {
   std::uint32_t tutorialStep = GetTutorialStep();
   Log::Debug(Format("GoNextScene : {0}", tutorialStep));
   LoadingHold loading;
-  RunOutcome report = co_await WebRequestManager::OrderExecute({Request.TutorialStepRequest(tutorialStep)});
+  RunOutcome report = co_await WebRequestManager::RunInOrder({Request.TutorialStepRequest(tutorialStep)});
   if (!report) {
     Log::Error("NetworkError");
     co_return report;
   }
-  AdjustSDKManager::Instance()->SendAdjustEvent_Tutorial(static_cast<EnumTutorialStep>(tutorialStep));
+  AdjustSDKManager::Instance()->ReportTutorialStep(static_cast<EnumTutorialStep>(tutorialStep));
   while (IsOverlayBusy()) {
     co_await NextFrame();
-    if (NoChangeScene || !_tutorialController) continue;
+    if (staysInScene || !_tutorialController) continue;
     _tutorialController->AnimationReset();
     Log::Debug("reset Animation");
   }
   loading.Release();
-  if (!NoChangeScene) {
+  if (!staysInScene) {
     NextScene next = SceneOfStep();
     LoadScene(this, next.name, {.fades = next.fades});
   }
   co_return report;
 }
 
-TaskOf<RunOutcome> TutorialManager::EndForcedOperationRequest(std::uint32_t id) {
+TaskOf<RunOutcome> TutorialManager::ReportForcedOperation(std::uint32_t id) {
   LoadingHold loading;
-  RunOutcome report = co_await WebRequestManager::OrderExecute({Request.ForcedOperationRequest(id)});
+  RunOutcome report = co_await WebRequestManager::RunInOrder({Request.ForcedOperationRequest(id)});
   while (!report.leadsToTitle && IsOverlayBusy()) co_await NextFrame();
   co_return report;
 }

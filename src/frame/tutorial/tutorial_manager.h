@@ -29,9 +29,9 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   static bool LocksMenusIn(const String& sceneName);  // header and footer take no touch while the ten draws are due
   static Ptr<QuestManager> PrologueQuest();  // the one context of the prologue's scenes; made where there is none
 
-  // Reports the current step as done; then, unless `NoChangeScene`, the scene of the next one is loaded.
-  TaskOf<RunOutcome> GoNextStepRequest(bool NoChangeScene);
-  TaskOf<RunOutcome> EndForcedOperationRequest(std::uint32_t id);
+  // Reports the current step as done; then, unless `staysInScene`, the scene of the next one is loaded.
+  TaskOf<RunOutcome> ReportStep(bool staysInScene);
+  TaskOf<RunOutcome> ReportForcedOperation(std::uint32_t id);
   // For scenes that have no control left: loads the scene of the next step, and after a failure offers to report the
   // current one again. False: the player is on the way to the title.
   TaskOf<bool> FinishStep();
@@ -47,10 +47,10 @@ class TutorialManager : public SingletonSceneComponent<TutorialManager> {
   TutorialRequest Request;
 
   // The overlay, which lies switched off until a step needs it.
-  void SetTutorialCtrl(Ptr<TutorialController> ctrl);
+  void SetOverlay(Ptr<TutorialController> ctrl);
   bool ExistsTutorialController() const;
-  void DeleteTutorialObj();
-  void FadeBgOff();
+  void DestroyOverlay();
+  void Undim();
 
   void Init() override;
   void LateUpdate() override;

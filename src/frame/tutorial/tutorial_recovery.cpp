@@ -18,7 +18,7 @@ namespace velden {
 
 TaskOf<bool> TutorialManager::FinishStep() {
   for (;;) {
-    RunOutcome report = co_await GoNextStepRequest(/*NoChangeScene=*/false);
+    RunOutcome report = co_await ReportStep(/*staysInScene=*/false);
     if (report || report.leadsToTitle || !co_await AskToSendAgain()) co_return report;
   }
 }
@@ -33,7 +33,7 @@ TaskOf<bool> TutorialManager::AskToSendAgain() {
 // Every menu of the tutorial has its guide. Shows, modals and results, which have none, cover or hide the footer.
 bool TutorialManager::IsUnguided() const {
   if (!IsInTutorial() || !_tutorialController || IsOverlayBusy()) return false;
-  if (!GlobalMenuController::CheckInstance() || !GlobalMenuController::Instance()->IsShown()) return false;
+  if (!GlobalMenuController::Exists() || !GlobalMenuController::Instance()->IsShown()) return false;
   if (World::Current().activeScene().name == SceneName::GachaResult) return false;
   auto footerButtons = FindShown(World::Current(), "Bar/_shopButton");
   return std::ranges::any_of(footerButtons, [](GameObject* button) { return WhyNoTouch(*button).IsNull(); });
@@ -63,7 +63,7 @@ Task TutorialManager::ReplayStep() {
   if (GetTutorialStep() > First) {
     LoadingHold loading;
     List<Ref<RequestTask>> report{Request.TutorialStepRequest(First)};
-    co_await WebRequestManager::OrderExecute(report, /*showErrorDialog=*/false).IgnoringResult();
+    co_await WebRequestManager::RunInOrder(report, /*showErrorDialog=*/false).IgnoringResult();
   }
   LoadScene(this, SceneName::Loading, {.onCovered = [] {
               KeptObjects::Instance()->DestroyObject("QuestManager");

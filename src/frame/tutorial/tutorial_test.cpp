@@ -276,7 +276,7 @@ TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
     if (isFollowed)
       for (int explanation = 0; explanation < 3; ++explanation) TouchWhere("Target");
     else
-      TutorialOverlay::DeleteTutorialPrefab();  // on the way to the title
+      TutorialOverlay::Destroy();  // on the way to the title
     stage.Wait(1);
     EXPECT_FALSE(TouchCover::IsShow());
     EXPECT_TRUE(isKeyHeard()) << isFollowed;
@@ -284,7 +284,7 @@ TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
 }
 
 Task Report(Ptr<TutorialManager> tutorial, Ref<RunOutcome> outcome) {
-  *outcome = co_await tutorial->EndForcedOperationRequest(1);
+  *outcome = co_await tutorial->ReportForcedOperation(1);
 }
 
 TEST_F(TutorialTest, AReportThatFailsSaysWhetherItLeadsToTheTitle) {
@@ -354,7 +354,7 @@ TEST_F(TutorialTest, AnAnnouncementJumpsOnlyWhereItsTypeSays) {
       "odd | 題 | 文 | | 7 | 1\ntells | 題 | 文 | | 0 | 1\nleads | 題 | 文 | | 1 | 3");
   for (const char* id : {"odd", "tells", "leads"}) VeldenManager::state->contentRelease[id] = 0;
   struct Screen : ContentReleaseBase {
-    Task Tell() { JumpToContent(co_await AnnounceRelease(), /*isHome=*/true); }
+    Task Tell() { JumpToContent(co_await AnnounceRelease(), /*comesBack=*/true); }
   };
   auto* screen = stage.world.Create<Screen>("Screen");
   for (int due = 1; due <= 3; ++due) {
@@ -379,7 +379,7 @@ TEST(TutorialOverlayTest, TheFirstStepsReadWhatTheAppShips) {
   for (auto [step, isMovie, isShippedSet] :
        {Case{1099, true, true}, {1099, false, true}, {1100, true, false}, {1100, false, true}, {1101, false, false}}) {
     VeldenManager::state->TutorialStep = step;
-    TutorialOverlay::SwitchResourceLoadRootPathAuto(isMovie);
+    TutorialOverlay::ChooseDataByStep(isMovie);
     EXPECT_FALSE(ResourceLoading::SwitchResourceLoadRootPath(isShippedSet ? Common_Define_LoadType::STREAMING
                                                                           : Common_Define_LoadType::DEFAULT))
         << step << isMovie;

@@ -209,7 +209,7 @@ class DataMigrateMigrateController : public DataMigratePanel {
     LoadingHold loading;
     auto request = AccountRequest().UserMigrationExecuteRequest(TypedCode(_passwordInputField->Text()),
                                                                 TypedCode(_codeInputField->Text()));
-    if (!co_await WebRequestManager::OrderExecute({request})) co_return;
+    if (!co_await WebRequestManager::RunInOrder({request})) co_return;
     loading.Release();
     co_await TellAndWait("データ引き継ぎ完了", "データ引き継ぎが完了しました。", Se::SND_SYSTEM_KETTEI, {});
     Leave(TransferStep::ON);

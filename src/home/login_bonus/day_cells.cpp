@@ -22,7 +22,7 @@ void DayCell::Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptio
     _rewardController->Set(static_cast<EnumItemType>(rewards[0]->ItemType), rewards[0]->ItemId, rewards[0]->Amount);
   _rewardController->SetItemRaycast(false);
 
-  bool isReceived = options.day >= number && !options.noDispGet;
+  bool isReceived = options.day >= number && !options.showsNoStamps;
   _blockFocusObject->SetActive(isReceived && options.day == number);
   _getObj->SetActive(false);
   if (isReceived && !IsToday()) Stamp("OldDay");

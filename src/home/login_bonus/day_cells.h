@@ -12,7 +12,7 @@ namespace velden {
 struct DayCellOptions {
   std::uint32_t day = 0;              // reached today, from 1
   bool title = true;                  // "3回目"
-  bool noDispGet = false;             // no day counts as received
+  bool showsNoStamps = false;         // no day counts as received
   Action<std::int32_t> onPress = {};  // gets the day's index
 };
 
@@ -33,7 +33,7 @@ class DayCell : public Component {
   void Set(std::int32_t idx, const LoginBonusItems& rewards, DayCellOptions options);
   void ShowLargeReward() const { _rewardController->transform().scale = {0.92f, 0.92f, 1}; }  // in a line's higher cell
   bool IsToday() const { return _blockFocusObject->activeSelf(); }
-  void TodayPlay() { StartTask(StampSoon()); }  // today's stamp waits for this
+  void StampToday() { StartTask(StampSoon()); }  // today's stamp waits for this
   void Created() override;
 
  private:

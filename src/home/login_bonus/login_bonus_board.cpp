@@ -65,7 +65,7 @@ DayCellOptions UICanvasLoginBonusController::CellOptions() {
   bool isTotal = Is(EnumLoginBonusCategory::TOTAL);
   return {.day = isTotal ? 1 : _loginBonusInfo->Day,
           .title = !isTotal,
-          .noDispGet = !_loginMode,
+          .showsNoStamps = !_loginMode,
           .onPress = Guard(this, [this](std::int32_t index) { OnIconPress(index); })};
 }
 
@@ -95,13 +95,13 @@ void UICanvasLoginBonusController::SetOverItems() {
   _blockUnderTxt->SetActive(Is(EnumLoginBonusCategory::MONTHLY));
   DayCellOptions options = CellOptions();
   options.title = false;
-  options.noDispGet = true;
+  options.showsNoStamps = true;
   _overItemController->Set(-1, _calendar.overItems, options);
 }
 
 void UICanvasLoginBonusController::SetTimeLimit() const {
   std::uint64_t start = _loginBonusInfo->StartDate, end = _loginBonusInfo->EndDate;
-  if (!_loginMode) _calendar.ShopLoginBonusTimeLimit(start, end);
+  if (!_loginMode) _calendar.PeriodIfBoughtNow(start, end);
   String period = _calendar.hasPeriod ? LoginBonusCalendar::TimeLimitText(start, end) : "";
   _timeLimitText->text = period;
   _blockTimeLimit->SetActive(!period.IsNullOrEmpty());
@@ -112,7 +112,7 @@ void UICanvasLoginBonusController::SetTimeLimit() const {
 void UICanvasLoginBonusController::Play() {
   if (!_loginMode) return;
   for (auto* cell : gameObject().GetInChildren<DayCell>())
-    if (cell->IsToday()) cell->TodayPlay();
+    if (cell->IsToday()) cell->StampToday();
   StartTask(DelayPlay());
 }
 
@@ -164,8 +164,7 @@ void UICanvasLoginBonusController::OnLoginConfirmButton() {
   }
   PlaySe(Se::SND_SYSTEM_KETTEI);
   StopTasks();  // the back key may come before today's rewards, which must not open over the next board
-  if (Is(EnumLoginBonusCategory::SHOP) && _calendar.isLastDay)
-    LoginBonusManager::SetExpiredLoginBonusInfo(_loginBonusInfo);
+  if (Is(EnumLoginBonusCategory::SHOP) && _calendar.isLastDay) LoginBonusManager::NoteEndedPack(_loginBonusInfo);
   StartTask(LoginBonusManager::Next(this));
 }
 

@@ -102,20 +102,20 @@ LoginBonusCalendar::LAYOUT_TYPE LoginBonusCalendar::LayoutType() const {
 }
 
 String LoginBonusCalendar::TimeLimitText(std::uint64_t startDate, std::uint64_t endDate) {
-  DateTime start = Utility::UnixTimeConvertToDateTime(startDate), end = Utility::UnixTimeConvertToDateTime(endDate);
+  DateTime start = Utility::ToDateTime(startDate), end = Utility::ToDateTime(endDate);
   if (end >= Common::Define::UNIX_MAX()) return "";
   bool isSameYear = start.Local().year == end.Local().year;
   return Format("開催期間　{0} ～ {1} まで", start.ToString(Utility::DATE_TIME_FORMAT_D),
                 end.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DATE_TIME_FORMAT_DT));
 }
 
-void LoginBonusCalendar::ShopLoginBonusTimeLimit(std::uint64_t& startDate, std::uint64_t& endDate) const {
+void LoginBonusCalendar::PeriodIfBoughtNow(std::uint64_t& startDate, std::uint64_t& endDate) const {
   GameDay tomorrow = GameDay::Today().After(1);
   startDate = tomorrow.Dawn();
   endDate = tomorrow.After(static_cast<int>(days.size())).Dawn();
 }
 
-Rewards CreateRewardSumListLoginBonus(const String& shopBonusId) {
+Rewards RewardsOfLoginPack(const String& shopBonusId) {
   LoginBonusCalendar calendar = ShopCalendar(shopBonusId, 0);
   Rewards sum;
   for (bool takesFirst : {true, false})
@@ -126,7 +126,7 @@ Rewards CreateRewardSumListLoginBonus(const String& shopBonusId) {
   return sum;
 }
 
-Rewards CreateRewardSumListPlayerLevelUp(const String& levelGroupId) {
+Rewards RewardsOfLevelPack(const String& levelGroupId) {
   using Levels = MasterShopMoneyPlayerLevelReward;
   using ItemSets = MasterShopMoneyPlayerLevelItemSet;
   Rewards sum;

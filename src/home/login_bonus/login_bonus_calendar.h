@@ -23,11 +23,11 @@ struct LoginBonusCalendar {
   // "開催期間　2024/05/01 ～ 05/31 04:59 まで"; empty without an end.
   static String TimeLimitText(std::uint64_t startDate, std::uint64_t endDate);
   // The period of a pack that would be bought now.
-  void ShopLoginBonusTimeLimit(std::uint64_t& startDate, std::uint64_t& endDate) const;
+  void PeriodIfBoughtNow(std::uint64_t& startDate, std::uint64_t& endDate) const;
 };
 
 // All that a pack's effect gives, each item once.
-Rewards CreateRewardSumListLoginBonus(const String& shopBonusId);      // the days' first rewards come first
-Rewards CreateRewardSumListPlayerLevelUp(const String& levelGroupId);  // from the highest level down
+Rewards RewardsOfLoginPack(const String& shopBonusId);   // the days' first rewards come first
+Rewards RewardsOfLevelPack(const String& levelGroupId);  // from the highest level down
 
 }  // namespace velden

@@ -27,7 +27,7 @@ TaskOf<Ptr<Screen>> LoadAndCreate() {
 Ref<ShopItem> PackOfBonus(const String& bonusId) {
   for (EnumShopCategory category : {EnumShopCategory::LUXURY, EnumShopCategory::ORB_LUXURY}) {
     auto items = List<Ref<ShopItem>>::Empty();
-    ShopCommon::SetShopItemList(items, category, ShopCommon::ALL_SHOP_ID);
+    ShopCommon::FillItemList(items, category, ShopCommon::ALL_SHOP_ID);
     for (auto& item : items)
       if (item->ExpansionMaster == bonusId && item->HasLoginBonus()) return item;
   }
@@ -54,18 +54,16 @@ Task LoginBonusManager::Next(Ptr<UICanvasLoginBonusController> before) {
   if (before) before->gameObject().Destroy();
 }
 
-void LoginBonusManager::SetExpiredLoginBonusInfo(const Ref<LoginBonusInfo>& expired) {
+void LoginBonusManager::NoteEndedPack(const Ref<LoginBonusInfo>& expired) {
   auto& ended = VeldenManager::state->missions->expiredLoginBonusInfoList;
   ended.Clear();
   ended.Add(expired);
 }
 
-bool LoginBonusManager::IsExistExpiredLoginBonus() {
-  return VeldenManager::state->missions->expiredLoginBonusInfoList.Count() > 0;
-}
+bool LoginBonusManager::HasEndedPack() { return VeldenManager::state->missions->expiredLoginBonusInfoList.Count() > 0; }
 
 Task LoginBonusManager::OfferEndedPack() {
-  if (!IsExistExpiredLoginBonus()) co_return;
+  if (!HasEndedPack()) co_return;
   auto& ended = VeldenManager::state->missions->expiredLoginBonusInfoList;
   Ref<ShopItem> pack = PackOfBonus(ended[0]->Id);
   ended.Clear();
@@ -75,7 +73,7 @@ Task LoginBonusManager::OfferEndedPack() {
   co_await modal.Closed();
 }
 
-Task LoginBonusCommon::CreateScreen(String id) {
+Task LoginBonusCommon::PreviewPack(String id) {
   TouchBlock block;
   Ptr<UICanvasLoginBonusController> board = co_await LoadAndCreate<UICanvasLoginBonusController>();
   co_await board->Set(New<LoginBonusInfo>(static_cast<std::uint32_t>(EnumLoginBonusCategory::SHOP), id, 1u),

@@ -16,14 +16,14 @@ struct LoginBonusManager {
   // Shows the next board in place of the one `before`, or leaves for "Home".
   static Task Next(Ptr<UICanvasLoginBonusController> before = {});
 
-  static void SetExpiredLoginBonusInfo(const Ref<LoginBonusInfo>& expired);  // in place of all others
-  static bool IsExistExpiredLoginBonus();
+  static void NoteEndedPack(const Ref<LoginBonusInfo>& expired);  // in place of all others
+  static bool HasEndedPack();
   static Task OfferEndedPack();  // offers the first ended pack again, if it is on sale, and forgets them all
 };
 
 struct LoginBonusCommon {
   // The calendar of a pack that is not bought yet.
-  static Task CreateScreen(String id);
+  static Task PreviewPack(String id);
 };
 
 }  // namespace velden

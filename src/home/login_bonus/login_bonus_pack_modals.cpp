@@ -54,7 +54,7 @@ constexpr auto LevelUpNotes =
 void CreateChildItem(GameObject& list, EnumItemType itemType, const String& itemId, std::uint32_t amount) {
   auto* icon = Templates::Create<AllThumbnailController>("UI/LoginBonus/Prefab/PackItem", &list);
   icon->SetFitted(itemType, itemId, amount);
-  ShopCommon::SetOverlapOrbChargeLabel(icon->gameObject(), itemType, itemId);
+  ShopCommon::LabelOrb(icon->gameObject(), itemType, itemId);
 }
 
 }  // namespace
@@ -86,7 +86,7 @@ void LoginBonusBeforeDetailModalController::SetItemInfo() const {
   bool isLoginBonus = _shopItem->HasLoginBonus();
   _blockText2->text = isLoginBonus ? "ログインボーナスで受取" : "プレイヤーLv成長で受取";
   const String& effect = _shopItem->ExpansionMaster;
-  Rewards sum = isLoginBonus ? CreateRewardSumListLoginBonus(effect) : CreateRewardSumListPlayerLevelUp(effect);
+  Rewards sum = isLoginBonus ? RewardsOfLoginPack(effect) : RewardsOfLevelPack(effect);
   for (auto& item : sum.Items())
     CreateChildItem(*_blockList2, static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
 }
@@ -114,14 +114,14 @@ void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
   _currencyNumText->color = theme::Ink;
   _currencyNameText->text = price.Cash ? "価格" : "";
   if (price.Cash)
-    _currencyNumText->text = ShopCommon::CnvRealMoneyString(_shopItem->CurrencyCode, _shopItem->RealMoneyDisplayPrice);
+    _currencyNumText->text = ShopCommon::MoneyText(_shopItem->CurrencyCode, _shopItem->RealMoneyDisplayPrice);
   if (!isItem) return;
 
   ResourceLoading::FetchSprite(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
   if (price.IsOrbs()) _currencyNameText->text = "オーブ";
   if (price.IsKurel()) _currencyNameText->text = "クレル";
   _currencyNumText->text = ToText(price.Amount);
-  if (ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) >= price.Amount) return;
+  if (ShopCommon::HeldCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) >= price.Amount) return;
   _currencyNumText->color = theme::Crimson;
   _confirmButton->interactable = price.IsOrbs();
 }
@@ -129,14 +129,14 @@ void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
 Task LoginBonusBeforeDetailModalController::OnConfirmButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (_shopItem->HasLoginBonus()) {
-    co_await LoginBonusCommon::CreateScreen(_shopItem->ExpansionMaster);
+    co_await LoginBonusCommon::PreviewPack(_shopItem->ExpansionMaster);
     co_return;
   }
-  UpdateNowItemCanReceive();
+  RefreshReceivable();
   if (co_await LvupListModalController::Open(_shopItem)) OpenList::Leave(gameObject());
 }
 
-void LoginBonusBeforeDetailModalController::UpdateNowItemCanReceive() const {
+void LoginBonusBeforeDetailModalController::RefreshReceivable() const {
   if (!_shopItem->IsBought) return;
   auto isThisPack = [this](auto& pack) {
     return pack->ShopCategory == _shopItem->ShopCategoryId && pack->ShopId == _shopItem->ShopId &&

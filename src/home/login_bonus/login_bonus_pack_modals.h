@@ -18,7 +18,7 @@ class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
   void SetItemIconInfo() const;
   void SetPriceInfo() const;
   Task OnConfirmButtonClicked();
-  void UpdateNowItemCanReceive() const;
+  void RefreshReceivable() const;
 
   Layout<TextElement> _headText{this, "_headText"}, _notesTitleText{this, "_notesTitleText"};
   Layout<TextElement> _detailText{this, "_detailText"}, _blockText2{this, "_blockText2"};

@@ -21,7 +21,7 @@ class LoginBonusSceneController : public CoveredScene {
                   MasterLoginBonusBeginner, MasterLoginBonusBeginnerReward>;
 
   Task Load() override {
-    co_await MasterLoading::ParallelMasterLoad(this, CalendarTables::Loads());
+    co_await MasterLoading::LoadTables(this, CalendarTables::Loads());
     SceneHistory::state->History.clear();
     bool hasBoard = LoginBonusManager::HasNext();
     co_await LoginBonusManager::Next();

@@ -33,15 +33,15 @@ bool HasArenaTopRankingBegun() {
 
 }  // namespace
 
-void MenuController::KpiLogTransition(MENU_TRANSITION transition) {
-  WebRequestManager::LogOrderExecute({LogRequest::KpiTransition(LogRequest::HOME_TRANSITION{}, transition)});
+void MenuController::LogTransition(MENU_TRANSITION transition) {
+  WebRequestManager::SendLogs({LogRequest::KpiTransition(LogRequest::HOME_TRANSITION{}, transition)});
 }
 
 void MenuController::Setup() {
   BindPages();
   BindLinks();
   _battleArenaTopRankingButton->gameObject().SetActive(HasArenaTopRankingBegun());
-  _serialCampaignButton->gameObject().SetActive(SerialCodeCommon::IsHoldingSerialCp());
+  _serialCampaignButton->gameObject().SetActive(SerialCodeCommon::HasCampaigns());
   _googlePlayAchievementButton->gameObject().SetActive(Platform::Current().gameServices.isOffered);
   OpenDirectPage();
 }
@@ -79,7 +79,7 @@ void MenuController::BindLinks() {
 void MenuController::BindPage(const Entry& button, MENU_TRANSITION transition, Task (MenuController::*open)()) {
   OnClick(button, [this, transition, open] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    KpiLogTransition(transition);
+    LogTransition(transition);
     return (this->*open)();
   });
 }
@@ -88,22 +88,22 @@ void MenuController::BindScene(const Entry& button, MENU_TRANSITION transition, 
   OnClick(button, [this, transition, sceneName] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     LoadScene(this, sceneName, {.isInHistory = true});
-    KpiLogTransition(transition);
+    LogTransition(transition);
   });
 }
 
 void MenuController::BindWebView(const Entry& button, MENU_TRANSITION transition, URLType urlType) {
   OnClick(button, [transition, urlType] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    WebViewManager::Instance()->RequestWebView(urlType);
-    KpiLogTransition(transition);
+    WebViewManager::Instance()->ShowPage(urlType);
+    LogTransition(transition);
   });
 }
 
 void MenuController::BindBrowser(const Entry& button, MENU_TRANSITION transition, URLType urlType) {
   OnClick(button, [transition, urlType] {
-    WebViewManager::Instance()->RequestBrowser(urlType);
-    KpiLogTransition(transition);
+    WebViewManager::Instance()->ShowInBrowser(urlType);
+    LogTransition(transition);
   });
 }
 
@@ -117,14 +117,14 @@ void MenuController::OpenDirectPage() {
 void MenuController::ReturnToTitle() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   LoadScene(this, SceneName::MaintenanceCheck);
-  KpiLogTransition(MENU_TRANSITION::TITLE);
+  LogTransition(MENU_TRANSITION::TITLE);
 }
 
 // ---- the pages
 
 Task MenuController::OpenProfile() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  KpiLogTransition(MENU_TRANSITION::PROFILE);
+  LogTransition(MENU_TRANSITION::PROFILE);
   SubScreen<UserProfileController> profile(UserProfileController::PREFAB, InPlaceOfMenu());
   co_await profile.Closed();
 }
@@ -132,7 +132,7 @@ Task MenuController::OpenProfile() {
 // Where the collection doesn't come, the menu goes on as the usual one.
 Task MenuController::OpenEmblems() {
   SubScreen<EmblemListController> list(EmblemListController::PREFAB);
-  list->SetMyList(/*leavesScene=*/true);
+  list->OpenOwn(/*leavesScene=*/true);
   co_await list.Closed();
 }
 

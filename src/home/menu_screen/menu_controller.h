@@ -13,7 +13,7 @@ enum class LogRequest_MENU_TRANSITION : std::int32_t;
 class MenuController : public VeldenBaseController {
  public:
   using MENU_TRANSITION = LogRequest_MENU_TRANSITION;
-  static void KpiLogTransition(MENU_TRANSITION transition);
+  static void LogTransition(MENU_TRANSITION transition);
 
   void Setup() override;
 

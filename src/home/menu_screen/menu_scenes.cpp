@@ -16,7 +16,7 @@ class MenuSceneController : public CoveredScene {
     co_await CreateScreens({"UI/Menu/Prefab/Menu"});
   }
   // After a failure, which the player has been shown, the menu goes by the campaigns that were last fetched.
-  Task FetchSerialCodes() { co_await WebRequestManager::OrderExecute({SerialCodeRequest::Codes()}).IgnoringResult(); }
+  Task FetchSerialCodes() { co_await WebRequestManager::RunInOrder({SerialCodeRequest::Codes()}).IgnoringResult(); }
 };
 VELDEN_COMPONENT(MenuSceneController)
 

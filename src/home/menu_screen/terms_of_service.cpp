@@ -20,7 +20,7 @@ class TermsOfServiceController : public Component {
   void Bind(const Layout<Button>& button, WebViewManager::URLType page) {
     OnClick(button, [page] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
-      WebViewManager::Instance()->RequestWebView(page);
+      WebViewManager::Instance()->ShowPage(page);
     });
   }
 

@@ -12,7 +12,7 @@
 namespace velden {
 
 class BeginnerMissionItemListVerticalViewCell : public TableViewCellBase<Ref<CommonGameMissionRecord>> {
-  void UpdateItemData(const Ref<CommonGameMissionRecord>& mission) override {
+  void ShowItem(const Ref<CommonGameMissionRecord>& mission) override {
     auto* row = Get<BeginnerRewardRow>();
     row->ResetLoading();
     row->Set(*mission);

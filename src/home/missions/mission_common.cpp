@@ -29,10 +29,10 @@ void Add(const CommonGameMissionReward& reward) {
 
 }  // namespace
 
-Array<String> GameMissionCommon::ConvertRequestRewardMissionIdArray(const List<Ref<GameMissionContentInfo>>& rows) {
+Array<String> GameMissionCommon::ReceivableIds(const List<Ref<GameMissionContentInfo>>& rows) {
   auto ids = List<String>::Empty();
   for (auto& row : rows)
-    if (row->CmnMsnRcd && CanReceive(*row->CmnMsnRcd)) ids.Add(row->CmnMsnRcd->Id);
+    if (row->Mission && CanReceive(*row->Mission)) ids.Add(row->Mission->Id);
   return ids.ToArray();
 }
 

@@ -12,13 +12,13 @@ struct CommonGameMissionRecord;
 struct CommonGameMissionReward;
 
 struct GameMissionContentInfo {  // a row of the mission list
-  Ref<CommonGameMissionRecord> CmnMsnRcd;
-  EnumGameMissionType GameMsnType{};
-  Ptr<GameMissionMainController> MainCtrl;
+  Ref<CommonGameMissionRecord> Mission;
+  EnumGameMissionType Type{};
+  Ptr<GameMissionMainController> Owner;
 };
 
 struct GameMissionCommon {
-  static Array<String> ConvertRequestRewardMissionIdArray(const List<Ref<GameMissionContentInfo>>& rows);
+  static Array<String> ReceivableIds(const List<Ref<GameMissionContentInfo>>& rows);
 
   using MissionRewards = Array<Ref<CommonGameMissionReward>>;
   static void AddToHeld(const MissionRewards& rewards);   // what is held as an amount

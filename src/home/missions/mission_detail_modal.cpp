@@ -23,18 +23,18 @@ VELDEN_COMPONENT(GameMissionDetailModalController)
 
 namespace {
 
-const Array<Ref<CommonGameMissionRecord>>& OpenBeginnerMissions() {
+const Array<Ref<CommonGameMissionRecord>>& BeginnerMissionsNow() {
   return VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
 }
 
 Ref<CommonGameMissionRecord> FinishedBeginnerMission() {
-  auto& open = OpenBeginnerMissions();
+  auto& open = BeginnerMissionsNow();
   auto* finished = open.IsNullOrEmpty() ? nullptr : open.Find([](auto& mission) { return CanReceive(*mission); });
   return finished ? *finished : nullptr;
 }
 
 bool IsStillOpen(const CommonGameMissionRecord& mission) {
-  auto listed = FindById(OpenBeginnerMissions(), &CommonGameMissionRecord::Id, mission.Id);
+  auto listed = FindById(BeginnerMissionsNow(), &CommonGameMissionRecord::Id, mission.Id);
   return listed && !listed->IsReceive;
 }
 
@@ -49,32 +49,32 @@ void TrophyThumbController::Setup(EnumGameMissionTrophy trophy) {
 }
 
 TaskOf<MissionAnswer> GameMissionDetailModalController::Open(EnumGameMissionType type,
-                                                             Ref<CommonGameMissionRecord> rcd) {
+                                                             Ref<CommonGameMissionRecord> mission) {
   SubScreen<GameMissionDetailModalController> modal(type == EnumGameMissionType::BEGINNER ? BEGINNER_PREFAB : PREFAB);
-  modal->Show(type, rcd);
+  modal->Show(type, mission);
   co_return co_await modal.Result();
 }
 
-void GameMissionDetailModalController::Show(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& rcd) {
-  _missionRcd = rcd;
-  _master = MissionMasterOf(type, rcd->Id);
+void GameMissionDetailModalController::Show(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& mission) {
+  _mission = mission;
+  _master = MissionMasterOf(type, mission->Id);
   _titleText->text = MissionTitle(_master.DisplayName);
   _explanationText->text = _master.Description;
-  _progressBarCtrl->Setup(rcd->ValueNow, rcd->ValueMax);
-  for (auto& reward : rcd->RewardListArray)
+  _progressBarCtrl->Setup(mission->ValueNow, mission->ValueMax);
+  for (auto& reward : mission->RewardListArray)
     _allThumbnailPrefab.Create(_rewardContent.get())
         ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount,
                     {.isNoBox = true, .isLvMax = true});
   if (type == EnumGameMissionType::REGULAR) _itemThumbPrefab.Create(_rewardContent.get())->Setup(_master.Trophy);
   if (type == EnumGameMissionType::BEGINNER) SetupBeginner();
 
-  bool receives = type == EnumGameMissionType::BEGINNER && CanReceive(*rcd);
-  bool challenges = !rcd->IsReceive && !rcd->IsClear && CanJump(_master.JumpSceneType);
+  bool receives = type == EnumGameMissionType::BEGINNER && CanReceive(*mission);
+  bool challenges = !mission->IsReceive && !mission->IsClear && CanJump(_master.JumpSceneType);
   _buttonClose->gameObject().SetActive(!receives);
   _challengeBtn->gameObject().SetActive(receives || challenges);
   _challengeBtn->label->text = receives ? "受け取る" : "挑戦する";
   if (receives)
-    OnClick(_challengeBtn, &GameMissionDetailModalController::ReceiveBgnRwd);
+    OnClick(_challengeBtn, &GameMissionDetailModalController::ReceiveFinishedMissions);
   else
     OnClick(_challengeBtn, &GameMissionDetailModalController::OnClickedChallengeBtn);
 
@@ -84,7 +84,7 @@ void GameMissionDetailModalController::Show(EnumGameMissionType type, const Ref<
 }
 
 void GameMissionDetailModalController::SetupBeginner() {
-  _isClearMask->SetActive(CanReceive(*_missionRcd));
+  _isClearMask->SetActive(CanReceive(*_mission));
   OnClick(_rewardListBtn, &GameMissionDetailModalController::OnClickedRewardListBtn);
   _missionTipsText->text = _master.HintMessage;
   _moleculeText->text = ToText(_master.SortNumber);
@@ -103,10 +103,10 @@ void GameMissionDetailModalController::OnClickedRewardListBtn() {
   gameObject().Destroy();
 }
 
-Task GameMissionDetailModalController::ReceiveBgnRwd() {
+Task GameMissionDetailModalController::ReceiveFinishedMissions() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   MissionAnswer& answer = *result;
-  for (Ref<CommonGameMissionRecord> mission = _missionRcd; mission;) {
+  for (Ref<CommonGameMissionRecord> mission = _mission; mission;) {
     NewBelongings news;
     auto received = co_await Spend(GameMissionRequest::Receive(EnumGameMissionType::BEGINNER, mission->Id),
                                    Refresh::AfterReceiving().Then(UserRequest::Profile()));

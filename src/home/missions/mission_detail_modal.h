@@ -37,7 +37,7 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
   static constexpr std::uint32_t BEGINNERMISSION_NUM_MAX = 40;
 
   Ref<MissionAnswer> result = New<MissionAnswer>();
-  static TaskOf<MissionAnswer> Open(EnumGameMissionType type, Ref<CommonGameMissionRecord> rcd);
+  static TaskOf<MissionAnswer> Open(EnumGameMissionType type, Ref<CommonGameMissionRecord> mission);
 
   // ---- the ways to other scenes, which run on `owner` (mission_jump.cpp)
   static bool CanJump(EnumGameMissionJumpSceneType jumpType);
@@ -47,11 +47,11 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
                             String missionConditionId);
 
  private:
-  void Show(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& rcd);
+  void Show(EnumGameMissionType type, const Ref<CommonGameMissionRecord>& mission);
   void SetupBeginner();
   void OnClickedChallengeBtn();
   void OnClickedRewardListBtn();
-  Task ReceiveBgnRwd();
+  Task ReceiveFinishedMissions();
 
   Layout<TextElement> _titleText{this, "_missionTitleText"}, _explanationText{this, "_explanationText"};
   Layout<ProgressBar> _progressBarCtrl{this, "_progressBarCtrl"};
@@ -67,7 +67,7 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
   Optional<TextElement> _moleculeText{this, "_moleculeText"}, _denominatorText{this, "_denominatorText"};
   Optional<Slider> _slider{this, "_slider"};
 
-  Ref<CommonGameMissionRecord> _missionRcd;
+  Ref<CommonGameMissionRecord> _mission;
   MissionMaster _master;
 };
 

@@ -36,9 +36,9 @@ std::optional<QuestPlace> PlaceIn(const ClearPlace& place) {
   using enum ClearPlace::Kind;
   if (place.kind == QUEST || place.kind == NODE) {
     bool isQuest = place.kind == QUEST;
-    String node = isQuest ? QuestLookups::GetNodeIdFromMaster(place.category, place.id) : place.id;
+    String node = isQuest ? QuestLookups::NodeOfQuest(place.category, place.id) : place.id;
     return QuestPlace{.category = place.category,
-                      .tab = QuestLookups::GetTabTypeFromNodeId(place.category, node),
+                      .tab = QuestLookups::TabOfNode(place.category, node),
                       .nodeId = node,
                       .questId = isQuest ? place.id : "",
                       .depth = isQuest ? QuestPlace::DETAIL : QuestPlace::QUESTS};
@@ -53,7 +53,7 @@ std::optional<QuestPlace> PlaceIn(const ClearPlace& place) {
 // Its table is loaded only for this.
 template <class Conditions>
 Task FindPlace(Ptr<Component> owner, String conditionId, Ref<ClearPlace> place) {
-  co_await MasterLoading::ParallelMasterLoad(owner, MasterLoading::MstDataLoads<Conditions>());
+  co_await MasterLoading::LoadTables(owner, MasterLoading::LoadsOf<Conditions>());
   if (auto row = Conditions::Instance().Get(conditionId)) *place = PlaceOfCondition(*row);
   Conditions::Instance().Release();
 }
@@ -77,8 +77,7 @@ Task GameMissionDetailModalController::ToTargetQuest(Ptr<Component> owner,
   auto& disasterQuests = MasterQuestDodevoDidivaDisasterQuest::Instance();
   bool lacksQuests = isDisaster && disasterQuests.Count() == 0;
   if (lacksQuests)
-    co_await MasterLoading::ParallelMasterLoad(owner,
-                                               MasterLoading::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest>());
+    co_await MasterLoading::LoadTables(owner, MasterLoading::LoadsOf<MasterQuestDodevoDidivaDisasterQuest>());
   auto quest = PlaceIn(*place);
   if (lacksQuests) disasterQuests.Release();
   LoadScene(owner, scene, {.quest = quest, .skipsNotices = true, .isInHistory = true});

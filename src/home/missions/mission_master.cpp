@@ -55,14 +55,14 @@ String MissionTitle(const String& name) {
   return name.Length() > TITLE_MAX_COUNT ? name.Substring(0, TITLE_MAX_COUNT - 1) + "…" : name;
 }
 
-String RemainingTimeTextFormat(std::int64_t seconds) {
+String TextOfTimeLeft(std::int64_t seconds) {
   if (seconds > SecondsOfADay) return Format("あと{0}日", seconds / SecondsOfADay);
   seconds = std::max<std::int64_t>(seconds, 0);
   return Format("あと{0:00}:{1:00}:{2:00}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 
 String TermSpanText(std::uint64_t start, std::uint64_t end) {
-  DateTime from = Utility::UnixTimeConvertToDateTime(start), to = Utility::UnixTimeConvertToDateTime(end);
+  DateTime from = Utility::ToDateTime(start), to = Utility::ToDateTime(end);
   bool isSameYear = from.Local().year == to.Local().year;
   return Format("{0} ～ {1} まで", from.ToString(Utility::DATE_TIME_FORMAT_DT),
                 to.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DATE_TIME_FORMAT_DT));

@@ -23,7 +23,7 @@ struct TermSpan {
 TermSpan SpanOfTerm(const String& termId);
 
 String MissionTitle(const String& name);  // more than 20 characters become 19 and "…"
-String RemainingTimeTextFormat(std::int64_t seconds);
+String TextOfTimeLeft(std::int64_t seconds);
 String TermSpanText(std::uint64_t start, std::uint64_t end);
 
 // The next five o'clock on the device's clock, and the next on a Monday. All are Unix seconds.

@@ -28,11 +28,11 @@ Ref<CommonGameMissionReward> RewardOf(EnumItemType type, const char* id, std::ui
 
 TEST(MissionModelTest, OnlyClearedMissionsWhoseRewardWaitsCanBeReceived) {
   GameMissionInfo daily{{Cleared("b"), Underway(), Received(), Cleared("a")}};
-  EXPECT_EQ(daily.GetCanReceiveNum(), 2);
+  EXPECT_EQ(daily.ReceivableCount(), 2);
 
   List<Ref<GameMissionContentInfo>> rows{New<GameMissionContentInfo>()};
   for (auto& mission : daily.MissionInfoList) rows.Add(New<GameMissionContentInfo>(mission));
-  auto ids = GameMissionCommon::ConvertRequestRewardMissionIdArray(rows);
+  auto ids = GameMissionCommon::ReceivableIds(rows);
   ASSERT_EQ(ids.Count(), 2);
   EXPECT_EQ(ids[0] + ids[1], "ba");
 }
@@ -43,9 +43,9 @@ TEST(MissionModelTest, ATermCountsUntilItsLastSecondAndKeepsItsIndexAfterwards) 
       {TermUntil(9000, "spring", {Cleared(), Underway()}), TermUntil(5000, "short", {Cleared(), Cleared()}),
        TermUntil(UINT64_MAX, "endless", {Cleared(), Received(), Cleared(), Cleared(), Cleared()})}};
   game.SetServerTime(5000);
-  EXPECT_EQ(terms.GetTabId(1), "short");
-  EXPECT_EQ(terms.GetCanReceiveNum(), 7);
-  EXPECT_EQ(terms.GetCanReceiveNumFromIdx(1), 2);
+  EXPECT_EQ(terms.OpenTermId(1), "short");
+  EXPECT_EQ(terms.ReceivableCount(), 7);
+  EXPECT_EQ(terms.ReceivableAt(1), 2);
   EXPECT_EQ(terms.CountReceivableBetween(1, INT32_MAX), 6);
   EXPECT_EQ(terms.CountReceivableBetween(0, -1), 0);
   EXPECT_EQ(terms.CountReceivableBetween(-1, 2), 0);
@@ -53,13 +53,13 @@ TEST(MissionModelTest, ATermCountsUntilItsLastSecondAndKeepsItsIndexAfterwards) 
 
   game.SetServerTime(5001);
   for (int idx : {-1, 1, 3}) {
-    EXPECT_EQ(terms.GetTabId(idx), "") << idx;
+    EXPECT_EQ(terms.OpenTermId(idx), "") << idx;
     EXPECT_EQ(terms.GetMissionCount(idx), 0) << idx;
-    EXPECT_EQ(terms.GetCanReceiveNumFromIdx(idx), 0) << idx;
+    EXPECT_EQ(terms.ReceivableAt(idx), 0) << idx;
   }
   EXPECT_EQ(terms.GetMissionCount(2), 5);
-  EXPECT_EQ(terms.GetOpenLimitedMissionCount(), 2);
-  EXPECT_EQ(terms.GetCanReceiveNum(), 5);
+  EXPECT_EQ(terms.OpenTermCount(), 2);
+  EXPECT_EQ(terms.ReceivableCount(), 5);
   EXPECT_EQ(terms.GetAllMissionCount(), 0);
 }
 
@@ -99,9 +99,9 @@ TEST(MissionModelTest, ASeenMissionStaysSeenOnceThatIsSaved) {
   LocalSaveManager::Save("game_mission_new_notify.dat", "damaged", LocalSaveManager::SavePath());
   GameMissionNotifyManager marks;
   EXPECT_TRUE(marks.IsSeen(DAILY, "m"));
-  EXPECT_FALSE(marks.SetGameMissionNotify(WEEKLY, "m"));
-  EXPECT_TRUE(marks.SetGameMissionNotify(REGULAR, "m"));
-  EXPECT_FALSE(marks.SetGameMissionNotify(REGULAR, "m"));
+  EXPECT_FALSE(marks.MarkAsSeen(WEEKLY, "m"));
+  EXPECT_TRUE(marks.MarkAsSeen(REGULAR, "m"));
+  EXPECT_FALSE(marks.MarkAsSeen(REGULAR, "m"));
   EXPECT_FALSE(marks.IsSeen(LIMITED, "m"));
   EXPECT_FALSE(GameMissionNotifyManager().IsSeen(REGULAR, "m"));
 

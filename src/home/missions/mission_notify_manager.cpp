@@ -16,7 +16,7 @@ bool GameMissionNotifyManager::IsSeen(EnumGameMissionType type, const String& id
   return !seen.IsNull() && seen.Contains(id);
 }
 
-bool GameMissionNotifyManager::SetGameMissionNotify(EnumGameMissionType type, const String& id) {
+bool GameMissionNotifyManager::MarkAsSeen(EnumGameMissionType type, const String& id) {
   if (IsSeen(type, id)) return false;
   List<String>& seen = _saveData.MissionIdDicList[static_cast<std::uint32_t>(type)];
   if (seen.IsNull()) seen = List<String>::Empty();

@@ -10,8 +10,8 @@ class GameMissionNotifyManager {
  public:
   GameMissionNotifyManager() { Load(); }
 
-  bool IsSeen(EnumGameMissionType type, const String& id) const;          // true: it is not new
-  bool SetGameMissionNotify(EnumGameMissionType type, const String& id);  // true: it was new. Doesn't save.
+  bool IsSeen(EnumGameMissionType type, const String& id) const;  // true: it is not new
+  bool MarkAsSeen(EnumGameMissionType type, const String& id);    // true: it was new. Doesn't save.
   void Save() const;
   void Load();
   void DeleteSaveData(EnumGameMissionType type);  // all of that type are new again

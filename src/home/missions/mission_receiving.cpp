@@ -33,7 +33,7 @@ Task GameMissionMainController::ReceiveOne(Ref<CommonGameMissionRecord> mission)
 
 Task GameMissionMainController::OnClickedAllReceiveBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  Array<String> ids = GameMissionCommon::ConvertRequestRewardMissionIdArray(_gameMsnContentList);
+  Array<String> ids = GameMissionCommon::ReceivableIds(_rows);
   Missions missions(MissionsOfTab().ToArray());
   missions.RemoveAll([&](auto& mission) { return !ids.Contains(mission->Id); });
 
@@ -44,7 +44,7 @@ Task GameMissionMainController::OnClickedAllReceiveBtn() {
 
 auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call, Ref<RequestTask> listCall,
                                             Missions missions) -> TaskOf<Answered<OutputGameMissionReceive>> {
-  SaveScrlPos();
+  KeepScrollPosition();
   VeldenManager::state->rewardsAreMissing.Write();  // also where the answer is lost
   const LimitedMissionInfo& terms = *VeldenManager::state->missions->LimitedMissionList;
   auto term = terms.TermAt(_limitedTabIdx);
@@ -60,7 +60,7 @@ auto GameMissionMainController::SendReceive(Call<OutputGameMissionReceive> call,
   // The new list lacks terms that have ended, and may be another day's.
   _limitedTabIdx = term ? terms.IndexOf(term->Id) : -1;
   NoteEndTimes();
-  SetupBanner();
+  ShowTab();
   SetTrophyCount(profile.Answer());
   if (!received) co_await ShowReceived(news.SinceThen());  // though the answer was lost
   co_return received;

@@ -14,8 +14,8 @@ VELDEN_COMPONENT(MissionRow)
 namespace {
 
 std::int64_t EndTimeOf(const GameMissionContentInfo& info, const MissionMaster& master) {
-  if (info.GameMsnType == EnumGameMissionType::LIMITED) return static_cast<std::int64_t>(SpanOfTerm(master.TermId).end);
-  return info.GameMsnType == EnumGameMissionType::DAILY ? info.MainCtrl->DailyEndTime : info.MainCtrl->WeeklyEndTime;
+  if (info.Type == EnumGameMissionType::LIMITED) return static_cast<std::int64_t>(SpanOfTerm(master.TermId).end);
+  return info.Type == EnumGameMissionType::DAILY ? info.Owner->DailyEndTime : info.Owner->WeeklyEndTime;
 }
 
 }  // namespace
@@ -27,13 +27,12 @@ void MissionRow::Created() {
 
 void MissionRow::Setup(const GameMissionContentInfo& info) {
   _info = info;
-  const CommonGameMissionRecord& mission = *info.CmnMsnRcd;
-  MissionMaster master = MissionMasterOf(info.GameMsnType, mission.Id);
+  const CommonGameMissionRecord& mission = *info.Mission;
+  MissionMaster master = MissionMasterOf(info.Type, mission.Id);
   _titleText->text = MissionTitle(master.DisplayName);
   _progressBar->Setup(mission.ValueNow, mission.ValueMax);
 
-  _isNew =
-      !mission.IsClear && !mission.IsReceive && !info.MainCtrl->GameMsnNotifyMng.IsSeen(info.GameMsnType, mission.Id);
+  _isNew = !mission.IsClear && !mission.IsReceive && !info.Owner->SeenMissions.IsSeen(info.Type, mission.Id);
   _newIcon->SetActive(_isNew);
 
   _allThumbnailController->gameObject().SetActive(mission.RewardListArray.Count() > 0);
@@ -46,30 +45,30 @@ void MissionRow::Setup(const GameMissionContentInfo& info) {
   _receivedIcon->SetActive(mission.IsReceive);
   _receiveBtn->gameObject().SetActive(!mission.IsReceive);
   _receiveBtn->interactable = mission.IsClear;
-  _remainingTimeBlock->SetActive(!mission.IsReceive && info.GameMsnType != EnumGameMissionType::REGULAR);
+  _remainingTimeBlock->SetActive(!mission.IsReceive && info.Type != EnumGameMissionType::REGULAR);
   _endTime = EndTimeOf(info, master);
   UpdateRemainingTime();
 }
 
 void MissionRow::UpdateRemainingTime() {
-  if (!_info.CmnMsnRcd) return;
+  if (!_info.Mission) return;
   std::int64_t seconds = _endTime - static_cast<std::int64_t>(Utility::GetServerTimeNow());
-  if (std::exchange(_remainingTime, seconds) != seconds) _remainingTimeText->text = RemainingTimeTextFormat(seconds);
+  if (std::exchange(_remainingTime, seconds) != seconds) _remainingTimeText->text = TextOfTimeLeft(seconds);
 }
 
-void MissionRow::RegisterNewLocalData() {
+void MissionRow::NoteNewMarkSeen() {
   if (IsActive() && std::exchange(_isNew, false))
-    _info.MainCtrl->NewMissionList.emplace_back(_info.GameMsnType, _info.CmnMsnRcd->Id);
+    _info.Owner->NewMissionList.emplace_back(_info.Type, _info.Mission->Id);
 }
 
 void MissionRow::OnClickedReceiveBtn() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _info.MainCtrl->Receive(_info.CmnMsnRcd);
+  _info.Owner->Receive(_info.Mission);
 }
 
 Task MissionRow::OnClickedInformationBtn() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return GameMissionDetailModalController::Open(_info.GameMsnType, _info.CmnMsnRcd).IgnoringResult();
+  return GameMissionDetailModalController::Open(_info.Type, _info.Mission).IgnoringResult();
 }
 
 }  // namespace velden

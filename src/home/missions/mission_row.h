@@ -14,7 +14,7 @@ class MissionRow : public Component {
  public:
   void Setup(const GameMissionContentInfo& info);
   // Formerly RegistNewLocalData.
-  void RegisterNewLocalData();  // tells the screen that its new mark has been in view
+  void NoteNewMarkSeen();  // tells the screen that its new mark has been in view
 
   void Created() override;
   void Update() override { UpdateRemainingTime(); }

@@ -23,8 +23,8 @@ class GameMissionSceneController : public HomeStageScene {
     // After a failure, which the player has been shown, the missions are as they were last seen.
     VeldenManager::state->missions->AreMissionsKnown = false;
     auto profile = UserRequest::Profile();
-    co_await WebRequestManager::ParallelExecute(this, {profile, GameMissionRequest::Missions()}).IgnoringResult();
-    co_await MasterLoading::ParallelMasterLoad(this, MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm>());
+    co_await WebRequestManager::RunTogether(this, {profile, GameMissionRequest::Missions()}).IgnoringResult();
+    co_await MasterLoading::LoadTables(this, MasterLoading::LoadsOf<MasterGameMissionLimitedTerm>());
     if (auto* screen = co_await CreateScreen<GameMissionMainController>("UI/GameMission/Prefab/GameMissionMain"))
       screen->SetTrophyCount(profile.Answer());
   }

@@ -40,7 +40,7 @@ void GameMissionMainController::FirstFrame() {
   OpenOnReturn([screen = Ptr<GameMissionMainController>(this)] {
     return SceneOpening{.detail = screen ? screen->ShownPage() : ""};
   });
-  auto redraw = [this] { SetupBanner(); };
+  auto redraw = [this] { ShowTab(); };
   _sortBlock->Bind(_regularMissions, redraw, _verticalController->gameObject());  // which also shows the first tab
 
   String shown = TakeOpening().detail;  // what the player has asked for, or comes back to
@@ -68,43 +68,43 @@ void GameMissionMainController::OfferFilters() {
 
 void GameMissionMainController::OnClickedTabBtn(int index) {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  SaveScrlPos();
+  KeepScrollPosition();
   RecordNewMissions();
   _tabType = static_cast<EnumGameMissionType>(index + 1);
-  SetupBanner();
+  ShowTab();
 }
 
 void GameMissionMainController::OnTermSelected(int limitedTabIdx) {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  SaveScrlPos();
+  KeepScrollPosition();
   _limitedTabIdx = limitedTabIdx;
-  SetupBanner();
+  ShowTab();
 }
 
-void GameMissionMainController::SetupBanner() {
+void GameMissionMainController::ShowTab() {
   using enum EnumGameMissionType;
   _dailyBlock->SetActive(_tabType == DAILY);
   _weeklyBlock->SetActive(_tabType == WEEKLY);
   _trophyBlock->SetActive(_tabType == REGULAR);
   _limitedBlock->gameObject().SetActive(_tabType == LIMITED);
   if (_tabType == LIMITED) _limitedTabIdx = _limitedBlock->Show(_limitedTabIdx);
-  UpdateBanner();
+  ShowMissions();
 }
 
-void GameMissionMainController::UpdateBanner() {
+void GameMissionMainController::ShowMissions() {
   Missions missions = MissionsOfTab();
   bool isFiltered = _tabType == EnumGameMissionType::REGULAR;
   if (isFiltered) _regularMissions.Set(missions);
-  CreateMissionBanner(isFiltered ? _regularMissions.Shown() : missions);
-  _verticalController->UpdateView(_gameMsnContentList, MissionScrlPos[ShownPage()]);
-  _noneTextBlock->SetActive((isFiltered ? _gameMsnContentList.Count() : missions.Count()) == 0);
+  ListMissions(isFiltered ? _regularMissions.Shown() : missions);
+  _verticalController->UpdateView(_rows, ScrollPositions[ShownPage()]);
+  _noneTextBlock->SetActive((isFiltered ? _rows.Count() : missions.Count()) == 0);
   _allReceiveBtn->interactable = missions.Any([](auto& mission) { return CanReceive(*mission); });
 
   VeldenState& state = *VeldenManager::state;
   _noneText->text = state.missions->AreMissionsKnown ? "ミッションはありません" : UnloadedListText;
   int waiting[] = {
-      state.missions->DailyMissionInfo->GetCanReceiveNum(), state.missions->WeeklyMissionInfo->GetCanReceiveNum(),
-      state.missions->RegularMissionInfo->GetCanReceiveNum(), state.missions->LimitedMissionList->GetCanReceiveNum()};
+      state.missions->DailyMissionInfo->ReceivableCount(), state.missions->WeeklyMissionInfo->ReceivableCount(),
+      state.missions->RegularMissionInfo->ReceivableCount(), state.missions->LimitedMissionList->ReceivableCount()};
   for (int tab = 0; tab < _tabBadges.Count(); ++tab) _tabBadges[tab]->Set(waiting[tab] > 0, 0);
 }
 
@@ -118,27 +118,27 @@ GameMissionMainController::Missions GameMissionMainController::MissionsOfTab() c
   return Missions(state.missions->LimitedMissionList->LimitedMissionInfoList[_limitedTabIdx]->GameMissionListArray);
 }
 
-void GameMissionMainController::CreateMissionBanner(const Missions& missions) {
-  _gameMsnContentList = List<Ref<GameMissionContentInfo>>::Empty();
+void GameMissionMainController::ListMissions(const Missions& missions) {
+  _rows = List<Ref<GameMissionContentInfo>>::Empty();
   for (auto& mission : missions)
     if (mission->IsClear || mission->IsReceive || !mission->HideFlag)
-      _gameMsnContentList.Add(New<GameMissionContentInfo>(mission, _tabType, this));
-  _gameMsnContentList.Sort([](auto& a, auto& b) { return PlaceInList(*a->CmnMsnRcd) < PlaceInList(*b->CmnMsnRcd); });
+      _rows.Add(New<GameMissionContentInfo>(mission, _tabType, this));
+  _rows.Sort([](auto& a, auto& b) { return PlaceInList(*a->Mission) < PlaceInList(*b->Mission); });
 }
 
 String GameMissionMainController::ShownPage() const {
-  String term = VeldenManager::state->missions->LimitedMissionList->GetTabId(_limitedTabIdx);
+  String term = VeldenManager::state->missions->LimitedMissionList->OpenTermId(_limitedTabIdx);
   return _tabType != EnumGameMissionType::LIMITED || term.IsNullOrEmpty() ? String(NameOf(_tabType)) : term;
 }
 
-void GameMissionMainController::SaveScrlPos() {
-  MissionScrlPos[ShownPage()] = std::max(_verticalController->GetDataIndex(), 0);
+void GameMissionMainController::KeepScrollPosition() {
+  ScrollPositions[ShownPage()] = std::max(_verticalController->FirstShownIndex(), 0);
 }
 
 void GameMissionMainController::RecordNewMissions() {
   if (NewMissionList.empty()) return;
-  for (auto& [type, id] : std::exchange(NewMissionList, {})) GameMsnNotifyMng.SetGameMissionNotify(type, id);
-  GameMsnNotifyMng.Save();
+  for (auto& [type, id] : std::exchange(NewMissionList, {})) SeenMissions.MarkAsSeen(type, id);
+  SeenMissions.Save();
 }
 
 void GameMissionMainController::SetTrophyCount(const Ref<OutputUserProfile>& profile) const {

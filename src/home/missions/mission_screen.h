@@ -19,7 +19,7 @@ class GameMissionMainController : public Component {
                         DISP_NO_RECEIVE = "報酬未受取", DISP_NEAR_CLEAR = "達成間近";
 
   std::int64_t DailyEndTime = 0, WeeklyEndTime = 0;  // of the missions that are listed
-  GameMissionNotifyManager GameMsnNotifyMng;
+  GameMissionNotifyManager SeenMissions;
   // Those whose new mark has been in view. They are recorded when the tab or the screen is left.
   std::vector<std::pair<EnumGameMissionType, String>> NewMissionList;
 
@@ -36,12 +36,12 @@ class GameMissionMainController : public Component {
   void NoteEndTimes();
   void OnClickedTabBtn(int index);
   void OnTermSelected(int limitedTabIdx);
-  void SetupBanner();
-  void UpdateBanner();
+  void ShowTab();
+  void ShowMissions();
   Missions MissionsOfTab() const;  // before the filter, in the servers' order
-  void CreateMissionBanner(const Missions& missions);
+  void ListMissions(const Missions& missions);
   String ShownPage() const;  // a term's id, or the name of another tab
-  void SaveScrlPos();
+  void KeepScrollPosition();
   void RecordNewMissions();
 
   // mission_receiving.cpp
@@ -67,8 +67,8 @@ class GameMissionMainController : public Component {
   int _limitedTabIdx = -1;
   SortedList<Ref<CommonGameMissionRecord>> _regularMissions{
       {.type = SortFilterManager::TYPE::SELECT_GAME_MISSION, .isFilterGroup = true}};
-  List<Ref<GameMissionContentInfo>> _gameMsnContentList = List<Ref<GameMissionContentInfo>>::Empty();
-  Dictionary<String, std::int32_t> MissionScrlPos = Dictionary<String, std::int32_t>::Empty();  // by ShownPage
+  List<Ref<GameMissionContentInfo>> _rows = List<Ref<GameMissionContentInfo>>::Empty();
+  Dictionary<String, std::int32_t> ScrollPositions = Dictionary<String, std::int32_t>::Empty();  // by ShownPage
 };
 
 }  // namespace velden

@@ -18,7 +18,7 @@ namespace {
 const LimitedMissionInfo& Terms() { return *VeldenManager::state->missions->LimitedMissionList; }
 
 Ref<MasterGameMissionLimitedTermRecord> TermRowAt(int idx) {  // null: closed
-  String id = Terms().GetTabId(idx);
+  String id = Terms().OpenTermId(idx);
   return id.IsNullOrEmpty() ? nullptr : MasterGameMissionLimitedTerm::Instance().Find(id);
 }
 
@@ -34,7 +34,7 @@ void MissionTermTabs::Created() {
 void MissionTermTabs::FindOpenTerms() {
   _openTerms.Clear();
   for (int idx = 0; idx < Terms().LimitedMissionInfoList.Count(); ++idx)
-    if (!Terms().GetTabId(idx).IsNullOrEmpty()) _openTerms.Add(idx);
+    if (!Terms().OpenTermId(idx).IsNullOrEmpty()) _openTerms.Add(idx);
 }
 
 int MissionTermTabs::Show(int limitedTabIdx) {
@@ -74,7 +74,7 @@ void MissionTermTabs::UpdateLimitedTabBtn() {
     auto term = TermRowAt(idx);
     tab.Get<Toggle>()->SetIsOnWithoutNotify(idx == _limitedTabIdx);
     tab.Get<ToggleTextColorChange>()->SetText(term ? term->ShortName : "");
-    tab.SetBadge(Terms().GetCanReceiveNumFromIdx(idx) > 0, 0);
+    tab.SetBadge(Terms().ReceivableAt(idx) > 0, 0);
   }
 
   bool hasBefore = first > 0, hasNext = next < _openTerms.Count();

@@ -5,7 +5,7 @@
 namespace velden {
 
 class GameMissionVerticalViewCell : public TableViewCellBase<Ref<GameMissionContentInfo>> {
-  void UpdateItemData(const Ref<GameMissionContentInfo>& info) override { Get<MissionRow>()->Setup(*info); }
+  void ShowItem(const Ref<GameMissionContentInfo>& info) override { Get<MissionRow>()->Setup(*info); }
 };
 VELDEN_COMPONENT(GameMissionVerticalViewCell)
 VELDEN_COMPONENT(GameMissionVerticalViewController)
@@ -18,9 +18,9 @@ void GameMissionVerticalViewController::UpdateView(const List<Ref<GameMissionCon
 
 void GameMissionVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<GameMissionVerticalViewCell>(); }
 
-void GameMissionVerticalViewController::AfterVisibleRectCalcCalBack() {
+void GameMissionVerticalViewController::OnCellsShown() {
   for (auto& cell : _cellList)
-    if (cell->_topLeft().y >= _visibleRect.y - _visibleRect.height) cell->Get<MissionRow>()->RegisterNewLocalData();
+    if (cell->_topLeft().y >= _visibleRect.y - _visibleRect.height) cell->Get<MissionRow>()->NoteNewMarkSeen();
 }
 
 }  // namespace velden

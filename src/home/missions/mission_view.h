@@ -11,7 +11,7 @@ class GameMissionVerticalViewController : public VerticalViewController<Ref<Game
 
  private:
   void PrepareCell(GameObject& cell) override;
-  void AfterVisibleRectCalcCalBack() override;
+  void OnCellsShown() override;
 };
 
 }  // namespace velden

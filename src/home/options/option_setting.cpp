@@ -37,15 +37,15 @@ class OptionSettingController : public Component {
 
   // What was only tried out is taken back. When the game ends, it has gone with the managers, and was never stored.
   void Destroyed() override {
-    if (!_isShown || !EcoPerformanceManager::CheckInstance()) return;
-    if (_soundSettingCtrl->IsSettingChange()) _soundSettingCtrl->ResetSetting();
-    if (_battleSettingCtrl->IsSettingChange()) _battleSettingCtrl->ResetSetting();
+    if (!_isShown || !EcoPerformanceManager::Exists()) return;
+    if (_soundSettingCtrl->HasChanged()) _soundSettingCtrl->ResetSetting();
+    if (_battleSettingCtrl->HasChanged()) _battleSettingCtrl->ResetSetting();
   }
 
  private:
   bool HasChanges() const {
-    return _soundSettingCtrl->IsSettingChange() || _battleSettingCtrl->IsSettingChange() ||
-           _pushNotificationSettingCtrl->IsSettingChange();
+    return _soundSettingCtrl->HasChanged() || _battleSettingCtrl->HasChanged() ||
+           _pushNotificationSettingCtrl->HasChanged();
   }
 
   Task Leave() {
@@ -61,9 +61,9 @@ class OptionSettingController : public Component {
 
   void OnClickedChangeDefaultButton() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    _soundSettingCtrl->SetDefaultSetting();
-    _battleSettingCtrl->SetDefaultSetting();
-    _pushNotificationSettingCtrl->SetDefaultSetting();
+    _soundSettingCtrl->ChooseDefaults();
+    _battleSettingCtrl->ChooseDefaults();
+    _pushNotificationSettingCtrl->ChooseDefaults();
     Save(/*isReset=*/true);
   }
 
@@ -78,10 +78,10 @@ class OptionSettingController : public Component {
       return false;
     }
     _battleSettingCtrl->KpiLogOption(FromOptions, isReset);
-    _pushNotificationSettingCtrl->KpiLogPushCall();
-    _soundSettingCtrl->UpdateBeforeSetting();
-    _battleSettingCtrl->UpdateBeforeSetting();
-    _pushNotificationSettingCtrl->UpdateBeforeSetting();
+    _pushNotificationSettingCtrl->LogChanges();
+    _soundSettingCtrl->NoteAsSaved();
+    _battleSettingCtrl->NoteAsSaved();
+    _pushNotificationSettingCtrl->NoteAsSaved();
     return true;
   }
 

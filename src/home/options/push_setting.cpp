@@ -18,14 +18,14 @@ void PushNotificationSettingController::Init() {
        {_pushStaminaToggle.get(), _pushObservationToggle.get(), _pushRemoteToggle.get(), _pushOthersToggle.get()})
     toggle->SetOnValueChangedListener({});  // without one its slider stands still
   NoticeSwitches saved = NotificationManager::Instance()->Switches();
-  _pushStaminaToggle->SetupIsOn(saved.stamina);
-  _pushObservationToggle->SetupIsOn(saved.observation);
-  _pushRemoteToggle->SetupIsOn(saved.remote);
-  _pushOthersToggle->SetupIsOn(saved.others);
-  UpdateBeforeSetting();
+  _pushStaminaToggle->SetIsOnSilently(saved.stamina);
+  _pushObservationToggle->SetIsOnSilently(saved.observation);
+  _pushRemoteToggle->SetIsOnSilently(saved.remote);
+  _pushOthersToggle->SetIsOnSilently(saved.others);
+  NoteAsSaved();
 }
 
-void PushNotificationSettingController::SetDefaultSetting() const {
+void PushNotificationSettingController::ChooseDefaults() const {
   NoticeSwitches defaults;
   _pushStaminaToggle->isOn(defaults.stamina);
   _pushObservationToggle->isOn(defaults.observation);
@@ -33,13 +33,13 @@ void PushNotificationSettingController::SetDefaultSetting() const {
   _pushOthersToggle->isOn(defaults.others);
 }
 
-void PushNotificationSettingController::KpiLogPushCall() const {
+void PushNotificationSettingController::LogChanges() const {
   enum Code : std::uint32_t { UNCHANGED, TURNED_OFF, TURNED_ON };
   NoticeSwitches now = Shown();
   auto code = [&](bool NoticeSwitches::* kind) {
     return now.*kind == _before.*kind ? UNCHANGED : now.*kind ? TURNED_ON : TURNED_OFF;
   };
-  WebRequestManager::LogOrderExecute(
+  WebRequestManager::SendLogs(
       {LogRequest::KpiPushCall(code(&NoticeSwitches::stamina), code(&NoticeSwitches::observation),
                                code(&NoticeSwitches::remote), code(&NoticeSwitches::others))});
 }

@@ -9,11 +9,11 @@ class PushNotificationSettingController : public Component {
  public:
   void Init();
   bool SaveSetting() const { return NotificationManager::Instance()->SetSwitches(Shown()); }
-  void UpdateBeforeSetting() { _before = Shown(); }  // after every save
-  bool IsSettingChange() const { return Shown() != _before; }
+  void NoteAsSaved() { _before = Shown(); }  // after every save
+  bool HasChanged() const { return Shown() != _before; }
   bool DiffersFromDefaults() const { return Shown() != NoticeSwitches(); }
-  void SetDefaultSetting() const;
-  void KpiLogPushCall() const;  // what has changed; before UpdateBeforeSetting
+  void ChooseDefaults() const;
+  void LogChanges() const;  // what has changed; before NoteAsSaved
 
  private:
   NoticeSwitches Shown() const;

@@ -25,7 +25,7 @@ PresentBoxItem ItemOfPresent(const Present& present, std::uint64_t date) {
 List<PresentBoxItem> PresentBoxCommon::CreateItemList(PRESENT_TAB_TYPE tabType) {
   const PresentBoxListInfo& box = *VeldenManager::state->missions->presentBoxListInfo;
   auto items = List<PresentBoxItem>::Empty();
-  if (tabType == PRESENT_TAB_TYPE::PRESENT_TAB_BEFORE)
+  if (tabType == PRESENT_TAB_TYPE::WAITING)
     for (auto& present : box.ReceivablesArray) items.Add(ItemOfPresent(*present, present->ExpireAt));
   else
     for (auto& present : box.HistoriesArray) items.Add(ItemOfPresent(*present, present->RecievedAt));

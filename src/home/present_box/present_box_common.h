@@ -10,8 +10,8 @@ enum class EnumItemType : std::int32_t;
 struct OutputBoxPresentListOpen;
 
 enum class PRESENT_TAB_TYPE {
-  PRESENT_TAB_BEFORE,  // still to be received
-  PRESENT_TAB_AFTER,   // the history
+  WAITING,  // still to be received
+  HISTORY,  // the history
 };
 
 struct PresentBoxItemNode {

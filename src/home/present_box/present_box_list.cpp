@@ -33,20 +33,19 @@ bool IsAccessory(const Ref<CommonBoxPresent>& present) {
 
 void PresentBoxListController::Set() {
   OnClick(_allReceiveBtn, &PresentBoxListController::OnClickedAllReceiveBtn);
-  _tabs->onSelected.Add(
-      Guard(this, [this](int tab) { OnClickedTabBtn(tab == 0 ? PRESENT_TAB_BEFORE : PRESENT_TAB_AFTER); }));
-  UpdateItem();
+  _tabs->onSelected.Add(Guard(this, [this](int tab) { OnClickedTabBtn(tab == 0 ? WAITING : HISTORY); }));
+  ShowPresents();
 }
 
 void PresentBoxListController::OnClickedTabBtn(PRESENT_TAB_TYPE tabType) {
   if (std::exchange(_tabType, tabType) == tabType) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  UpdateItem();
+  ShowPresents();
 }
 
-void PresentBoxListController::UpdateItem() {
+void PresentBoxListController::ShowPresents() {
   constexpr std::uint32_t Most = Common::Define::MAX_PRESENT_BOX;
-  bool isHistory = _tabType == PRESENT_TAB_AFTER;
+  bool isHistory = _tabType == HISTORY;
   List<PresentBoxItem> items = PresentBoxCommon::CreateItemList(_tabType);
   auto receive = Guard(this, [this](const List<String>& ids) { StartTask(OnClickedOneReceiveBtn(ids)); });
   _verticalController->Set(items, _tabType, receive);
@@ -82,7 +81,7 @@ TaskOf<bool> PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> ca
   Refresh list = Refresh().Then(PresentBoxRequest::Presents());  // a present may also have expired
   auto received = co_await Spend(call, Refresh::AfterReceiving().InDoubt(list));
   if (received.leadsToTitle) co_return false;
-  UpdateItem();
+  ShowPresents();
   if (!received) {
     co_await ShowReceived(news.SinceThen());
     co_return false;

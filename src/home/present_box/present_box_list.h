@@ -22,7 +22,7 @@ class PresentBoxListController : public Component {
   // True: none could be received, which is still to be told.
   TaskOf<bool> Receive(Call<OutputBoxPresentListOpen> call);
   Task TellOfNoRoom(bool areAccessories);
-  void UpdateItem();
+  void ShowPresents();
 
   Layout<TabBar> _tabs{this, "_tabs"};
   Layout<PresentBoxVerticalViewController> _verticalController{this, "_verticalController"};
@@ -30,7 +30,7 @@ class PresentBoxListController : public Component {
   Layout<TextElement> _bannerNumText{this, "_bannerNumText"};
   Layout<Button> _allReceiveBtn{this, "_allReceiveBtn"};
 
-  PRESENT_TAB_TYPE _tabType = PRESENT_TAB_BEFORE;
+  PRESENT_TAB_TYPE _tabType = WAITING;
 };
 
 }  // namespace velden

@@ -14,7 +14,7 @@ class PresentBoxSceneController : public HomeStageScene {
   Task Load() override {
     // After a failure, which the player has been shown, the box opens as it was last seen.
     VeldenManager::state->missions->presentBoxListInfo->IsKnown = false;
-    co_await WebRequestManager::OrderExecute({PresentBoxRequest::Presents()}).IgnoringResult();
+    co_await WebRequestManager::RunInOrder({PresentBoxRequest::Presents()}).IgnoringResult();
     if (auto* list = co_await CreateScreen<PresentBoxListController>("UI/PresentBox/Prefab/PresentBoxList"))
       list->Set();
     PlaySe(Se::SND_SYSTEM_LB_PRESENT_OPEN);

@@ -5,7 +5,7 @@
 namespace velden {
 
 class PresentBoxVerticalViewCell : public TableViewCellBase<PresentBoxContentInfo> {
-  void UpdateItemData(const PresentBoxContentInfo& info) override {
+  void ShowItem(const PresentBoxContentInfo& info) override {
     auto* row = Get<PresentRow>();
     row->ResetLoading();
     row->Set(info);
@@ -19,14 +19,14 @@ void PresentBoxVerticalViewController::Set(const List<PresentBoxItem>& items, PR
   _itemDataList.Clear();
   for (const PresentBoxItem& item : items)
     _itemDataList.Add({.Item = item, .PresentTabType = tabType, .OnButtonClickAction = onReceive});
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
 float PresentBoxVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   bool isRow = index >= 0 && index < _itemDataList.Count();
   int converted = isRow ? _itemDataList[index].Item.ConvertItemInfoList.Count() : 0;
-  return converted == 0 ? ITEM_SIZE_HEIGHT_028 : ITEM_SIZE_HEIGHT_029 + ITEM_SIZE_HEIGHT_028 * converted;
+  return converted == 0 ? EntryHeight : ConvertedHeight + EntryHeight * converted;
 }
 
 void PresentBoxVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<PresentBoxVerticalViewCell>(); }

@@ -8,7 +8,7 @@ namespace velden {
 class PresentBoxVerticalViewController : public VerticalViewController<PresentBoxContentInfo> {
  public:
   // Of an entry, and of a converted one with its arrow.
-  static constexpr float ITEM_SIZE_HEIGHT_028 = 220, ITEM_SIZE_HEIGHT_029 = 310;
+  static constexpr float EntryHeight = 220, ConvertedHeight = 310;
 
   void Set(const List<PresentBoxItem>& items, PRESENT_TAB_TYPE tabType,
            const Action<const List<String>&>& onReceive = {});  // from the top

@@ -12,7 +12,7 @@ VELDEN_COMPONENT(PresentRow)
 namespace {
 
 String TimeLeftUntil(std::uint64_t expiry) {
-  if (expiry >= Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX())) return "";
+  if (expiry >= Utility::ToUnixTime(Common::Define::UNIX_MAX())) return "";
   String left = Utility::RemainingTimeText(expiry);
   return left.IsNullOrEmpty() ? left : "あと" + left;
 }
@@ -25,7 +25,7 @@ void PresentEntry::Set(const PresentBoxContentInfo& info, const PresentBoxItemNo
   _itemNameText->text = item.ItemName;
   _itemDetailsText->text = present.Message;
 
-  bool isWaiting = info.PresentTabType == PRESENT_TAB_TYPE::PRESENT_TAB_BEFORE;
+  bool isWaiting = info.PresentTabType == PRESENT_TAB_TYPE::WAITING;
   _blockGetBeforeObject->SetActive(isWaiting);
   _blockGetAfterObject->SetActive(!isWaiting);
   _receiveButton->onClick.Clear();
@@ -33,7 +33,7 @@ void PresentEntry::Set(const PresentBoxContentInfo& info, const PresentBoxItemNo
     EachSecond(*this, [this, end = present.Date] { _receiveText->text = TimeLeftUntil(end); });
     OnClick(_receiveButton, [receive = info.OnButtonClickAction, id = present.BoxPresentId] { receive({id}); });
   } else {
-    DateTime received = Utility::UnixTimeConvertToDateTime(present.Date);
+    DateTime received = Utility::ToDateTime(present.Date);
     _dayText->text = received.ToString(Utility::DATE_TIME_FORMAT_D);
     _timeText->text = received.ToString(Utility::DATE_TIME_FORMAT_T);
   }

@@ -36,7 +36,7 @@ bool IsDisasterReleased() { return ContentRelease::IsOpen(Common::Define::DRAGON
 
 Ref<QuestNodeInfo> NodeOf(const EventDodevoDidivaDisasterInfo& event) {  // null: there is none
   for (auto& category : VeldenManager::state->quests->dodevoDidivaDisasterQuestList)
-    if (!category->NodeList.IsNullOrEmpty() && event.IsFindNode(category->NodeList[0]->NodeInfo->Id))
+    if (!category->NodeList.IsNullOrEmpty() && event.HasNode(category->NodeList[0]->NodeInfo->Id))
       return category->NodeList[0];
   return nullptr;
 }
@@ -50,33 +50,33 @@ bool CanBeFought(const EventDodevoDidivaDisasterInfo& event) {
 }  // namespace
 
 void HomeDisasterBlock::Created() {
-  OnClick(_dodevoDidivaDisasterInfoChangeButton, &HomeDisasterBlock::OnClickedDodevoDidivaDisasterInfoChange);
+  OnClick(_dodevoDidivaDisasterInfoChangeButton, &HomeDisasterBlock::ShowNextEvent);
   OnClick(_dodevoDidivaDisasterInfoButton, &HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn);
   OnClick(_dodevoDidivaDisasterGaugeBtn, &HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn);
 }
 
 // ---- the block
 
-void HomeDisasterBlock::UpdateDodevoDidivaDisasterInfo(bool isOpen) {
+void HomeDisasterBlock::ShowEvent(bool isArrival) {
   _fill.Stop();
   ShowBackground(/*isBurning=*/false);
   ShowBlock(false);
   if (!Disaster::IsHeld()) return;
-  Disaster::UpdateEventDhdInfoList();
-  auto events = Disaster::GetEventDodevoDidivaDisasterInfoList();
+  Disaster::RefreshEvents();
+  auto events = Disaster::RunningEvents();
   if (events.Count() == 0) return;
   ShowBlock(true);
   _dodevoDidivaDisasterInfoChangeButton->gameObject().SetActive(events.Count() > 1);
 
-  int& index = _dodevoDidivaDisasterInfoIndex;
-  if (isOpen) {
-    index = events.FindIndex([](auto& event) { return event->MasterEventBaseId == Disaster::state->BackupEventId; });
+  int& index = _eventIndex;
+  if (isArrival) {
+    index = events.FindIndex([](auto& event) { return event->MasterEventBaseId == Disaster::state->ShownEventId; });
     if (index < 0) index = events.FindIndex([](auto& event) { return CanBeFought(*event); });
-    Disaster::EventDhdItemBackup();
+    Disaster::SnapshotPoints();
   }
   if (index < 0 || index >= events.Count()) index = 0;
   _event = events[index];
-  Disaster::state->BackupEventId = _event->MasterEventBaseId;
+  Disaster::state->ShownEventId = _event->MasterEventBaseId;
 
   auto row = MasterEventBase::Instance().Find(_event->MasterEventBaseId);
   _dodevoDidivaDisasterInfoText->text = row ? row->DisplayName : "";
@@ -107,7 +107,7 @@ void HomeDisasterBlock::ShowBackground(bool isBurning) {
 
 void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
   std::uint32_t count = NodePlays::Of(node).left;
-  bool isPreparing = Disaster::IsPrepareQuestNodeInfo(node.NodeInfo->Id), canPlay = count != 0 && !isPreparing;
+  bool isPreparing = Disaster::IsAnnouncedNode(node.NodeInfo->Id), canPlay = count != 0 && !isPreparing;
   if (canPlay) _dodevoDidivaDisasterInfoNumText->text = Format("{0}", count);
   _blockPlays->SetActive(canPlay);
   _dodevoDidivaDisasterDescriptionText->SetActive(!canPlay);
@@ -118,18 +118,18 @@ void HomeDisasterBlock::ShowPlays(const QuestNodeInfo& node) {
   ShowBackground(/*isBurning=*/!isPreparing);
 }
 
-void HomeDisasterBlock::OnClickedDodevoDidivaDisasterInfoChange() {
+void HomeDisasterBlock::ShowNextEvent() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  ++_dodevoDidivaDisasterInfoIndex;
-  UpdateDodevoDidivaDisasterInfo(/*isOpen=*/false);
+  ++_eventIndex;
+  ShowEvent(/*isArrival=*/false);
 }
 
 void HomeDisasterBlock::OnClickedDodevoDidivaDisasterGaugeBtn() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   auto node = NodeOf(*_event);
   String path = node ? "dragonheavendisaster?nodeid=" + node->NodeInfo->Id : "";
-  WebViewManager::RequestURLSchemeInApplication(String(WebViewManager::APP_SCHEME_NAME) + "://" + path,
-                                                /*isFromBanner=*/true);
+  WebViewManager::OpenLink(String(WebViewManager::APP_SCHEME_NAME) + "://" + path,
+                           /*isFromBanner=*/true);
 }
 
 // ---- the gauge
@@ -149,19 +149,19 @@ void HomeDisasterBlock::ShowRequestGauge(std::uint32_t difference) {
   _dodevoDidivaDisasterPointMaxText->text = Format("{0}", _band.upper);
   SetGauge(*_subjugationGaugeUnderBarTrans, static_cast<float>(_band.end));
 
-  if (difference != 0 && !Disaster::IsEventDhdAnimationEnd(_event->MasterEventBaseId))
-    _fill = StartTask(UpdateGaugeAnim());
+  if (difference != 0 && !Disaster::WereNewPointsShown(_event->MasterEventBaseId))
+    _fill = StartTask(FillGauge());
   else
     ShowFinalGauge();
 }
 
 // The bar begins slowly, and gains speed all the way.
-Task HomeDisasterBlock::UpdateGaugeAnim() {
+Task HomeDisasterBlock::FillGauge() {
   constexpr float PointsInFirstSecond = 54, HumAfterSeconds = 1;
   auto start = static_cast<float>(_band.start),
        goal = static_cast<float>(std::min(_band.end, _band.upper - _band.lower));
-  Disaster::SetEventDhdAnimationEnd(_event->MasterEventBaseId, true);
-  UpdateGaugeBtnAnim("AddGauge");
+  Disaster::SetNewPointsShown(_event->MasterEventBaseId, true);
+  AnimateButton("AddGauge");
   _blockGauge->SetActive(true);
   _blockGaugeEffect->SetActive(true);
   SetParticleColor(1);
@@ -175,7 +175,7 @@ Task HomeDisasterBlock::UpdateGaugeAnim() {
     if (FadeInOut::Instance()->IsFadeNone()) seconds += World::Current().deltaTime;
     value = start + PointsInFirstSecond * std::pow(seconds, 4.0f);
     if (!hum && seconds >= HumAfterSeconds)
-      hum.emplace(AudioCommonSystem::GetSeSystemRequest(), Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP);
+      hum.emplace(AudioCommonSystem::SystemSoundPlayer(), Se::SND_SYSTEM_DHD_LIGHTEFFECT_LOOP);
   }
   if (_band.isReached) PlaySe(Se::SND_SYSTEM_DHD_BUTTON_APPEAR);
   ShowFinalGauge();
@@ -188,7 +188,7 @@ void HomeDisasterBlock::ShowFinalGauge() {
   _blockGaugeEffect->SetActive(false);
   _blockGauge->SetActive(!_band.isReached);
   _dodevoDidivaDisasterGaugeBtn->interactable = IsDisasterReleased();
-  UpdateGaugeBtnAnim(_band.isReached ? "BtnAppear" : "BtnDisappear");
+  AnimateButton(_band.isReached ? "BtnAppear" : "BtnDisappear");
 }
 
 void HomeDisasterBlock::SetGauge(Image& bar, float value) const {
@@ -201,7 +201,7 @@ void HomeDisasterBlock::SetParticleColor(float alpha) {
   _gaugeParticleSmall->color->a = alpha;
 }
 
-void HomeDisasterBlock::UpdateGaugeBtnAnim(const String& trigger) {
+void HomeDisasterBlock::AnimateButton(const String& trigger) {
   _gaugeButtonAnim->ResetTriggers();
   _gaugeButtonAnim->SetTrigger(trigger);
 }

@@ -20,8 +20,8 @@ class HomeDisasterBlock : public Component {
  public:
   static constexpr float GAUGE_WIDTH_MAX = 200;
 
-  // `isOpen`: the home screen has just been entered, and shows the points won since the last time.
-  void UpdateDodevoDidivaDisasterInfo(bool isOpen);
+  // `isArrival`: the home screen has just been entered, and shows the points won since the last time.
+  void ShowEvent(bool isArrival);
   void MakeRoomForBeginner(bool isThere);  // his missions stand where the block does else
 
   void Created() override;
@@ -30,15 +30,15 @@ class HomeDisasterBlock : public Component {
   void ShowBlock(bool isShown);
   void ShowBackground(bool isBurning);
   void ShowPlays(const QuestNodeInfo& node);
-  void OnClickedDodevoDidivaDisasterInfoChange();
+  void ShowNextEvent();
   void OnClickedDodevoDidivaDisasterGaugeBtn();
 
   void ShowRequestGauge(std::uint32_t difference);
-  Task UpdateGaugeAnim();
+  Task FillGauge();
   void ShowFinalGauge();
   void SetGauge(Image& bar, float value) const;
   void SetParticleColor(float alpha);
-  void UpdateGaugeBtnAnim(const String& trigger);
+  void AnimateButton(const String& trigger);
 
   using Object = Layout<GameObject>;
   using Text = Layout<TextElement>;
@@ -64,7 +64,7 @@ class HomeDisasterBlock : public Component {
   Layout<Animator> _gaugeButtonAnim{this, "_gaugeButtonAnim"};
 
   LatestSprite _pointSprite, _rewardSprite;
-  int _dodevoDidivaDisasterInfoIndex = 0;
+  int _eventIndex = 0;
   Ref<EventDodevoDidivaDisasterInfo> _event;  // that is shown
   DisasterBand _band;
   Started _fill;

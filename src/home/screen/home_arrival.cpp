@@ -64,22 +64,15 @@ Task HomeController::Arrive() {
     Task (Home::*show)();
     bool leadsToGreeting;  // when it has closed; else the rider greets on the next arrival
   } Notices[] = {
-      {&Home::ShowBeginnerGuide, true},
-      {&Home::ShowContentRelease, true},
-      {&Home::ShowTrackingConfirm, false},
-      {&Home::ShowStoreReview, false},
-      {&Home::ShowSpecialPassOffers, false},
-      {&Home::ShowExpiredLoginBonus, true},
-      {&Home::ShowOfferWall, true},
-      {&Home::ShowZuvePointLimit, false},
-      {&Home::ShowBeginnerMission, true},
-      {&Home::ShowGroupRankingNews, true},
-      {&Home::ShowWarningPopIfDlDataLack, true},
-      {&Home::ShowNewEmblems, true},
-      {&Home::ShowProficiencyLimit, true},
-      {&Home::ShowLikeLog, true},
+      {&Home::ShowBeginnerGuide, true},      {&Home::ShowContentRelease, true},
+      {&Home::ShowTrackingConfirm, false},   {&Home::ShowStoreReview, false},
+      {&Home::ShowSpecialPassOffers, false}, {&Home::ShowExpiredLoginBonus, true},
+      {&Home::ShowOfferWall, true},          {&Home::ShowZuvePointLimit, false},
+      {&Home::ShowBeginnerMission, true},    {&Home::ShowGroupRankingNews, true},
+      {&Home::ShowDamagedDataWarning, true}, {&Home::ShowNewEmblems, true},
+      {&Home::ShowProficiencyLimit, true},   {&Home::ShowLikeLog, true},
   };
-  FriendManager::Instance()->LoadLocalData();
+  FriendManager::Instance()->LoadToday();
   bool greets = true;
   for (auto& notice : Notices) {
     Task shown = (this->*notice.show)();
@@ -121,11 +114,11 @@ Task HomeController::ShowContentRelease() { return IsReleaseDue() ? TellOfReleas
 
 Task HomeController::TellOfRelease() {
   Destination destination = co_await AnnounceRelease();
-  QuestButtonDisplay(/*isOpen=*/false);
+  ShowQuestButton(/*isArrival=*/false);
   GlobalMenuController::Instance()->Home();
   GlobalMenuController::Instance()->RefreshButtons();
-  JumpToContent(destination, /*isHome=*/true);
-  if (!IsScene(destination)) co_await ShowWarningPopIfDlDataLack();
+  JumpToContent(destination, /*comesBack=*/true);
+  if (!IsScene(destination)) co_await ShowDamagedDataWarning();
 }
 
 // ---- the platform's questions
@@ -161,28 +154,28 @@ Task HomeController::ShowSpecialPassOffers() {
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) return OfferPasses();
   auto& onSale = passes.onSaleSpecialPassesList;
-  Passes additional = seen.GetAdditionalPurchasePopDispInfo(onSale, SpecialPassCommon::HeldPasses());
-  Passes expired = seen.GetExpiredPromotionPopDispInfo(onSale);
-  if (additional.Count() || expired.Count()) return SpecialPassPopDisp(additional, expired);
-  auto promoted = seen.GetPromotionPopDispInfo(onSale);
+  Passes additional = seen.PassesToExtend(onSale, SpecialPassCommon::HeldPasses());
+  Passes expired = seen.ExpiredPassesToOffer(onSale);
+  if (additional.Count() || expired.Count()) return PromotePasses(additional, expired);
+  auto promoted = seen.PassToPromote(onSale);
   return promoted ? PromoteOnce(promoted) : Task();
 }
 
-Task HomeController::SpecialPassPopDisp(Passes additional, Passes expired) {
+Task HomeController::PromotePasses(Passes additional, Passes expired) {
   SpecialPassState& passes = *SpecialPassCommon::state;
   for (auto pass : additional) {
     if (co_await Promote(pass, /*isExtension=*/true)) continue;
-    passes.LocalData->SetAdditionalPurchasePopDisplayed(SpecialPassCommon::FindActive(pass->SpecialPassId));
+    passes.LocalData->MarkExtensionOffered(SpecialPassCommon::FindActive(pass->SpecialPassId));
   }
   for (auto pass : expired) {
     if (co_await Promote(pass, /*isExtension=*/false)) continue;
-    passes.LocalData->SetExpiredPromotionPopDisplayed(pass->SpecialPassId);
+    passes.LocalData->MarkExpiredOffered(pass->SpecialPassId);
   }
 }
 
 Task HomeController::PromoteOnce(Ref<CommonSpecialPassOnSales> pass) {
   co_await Promote(pass, /*isExtension=*/false).IgnoringResult();
-  SpecialPassCommon::state->LocalData->SetPromotionPopDisplayed();
+  SpecialPassCommon::state->LocalData->MarkPromoted();
 }
 
 TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, bool isExtension) {
@@ -194,16 +187,16 @@ TaskOf<bool> HomeController::Promote(Ref<CommonSpecialPassOnSales> pass, bool is
 }
 
 Task HomeController::ShowExpiredLoginBonus() {
-  return LoginBonusManager::IsExistExpiredLoginBonus() ? LoginBonusManager::OfferEndedPack() : Task();
+  return LoginBonusManager::HasEndedPack() ? LoginBonusManager::OfferEndedPack() : Task();
 }
 
 Task HomeController::ShowOfferWall() {
-  if (!OfferWall::GetOfferWall(EnumOfferWallDisplayLocationType::HOME)) return {};
-  return gameObject().GetOrAdd<OfferWallNotice>()->RequestOfferWall(EnumOfferWallDisplayLocationType::HOME);
+  if (!OfferWall::NextOffer(EnumOfferWallDisplayLocationType::HOME)) return {};
+  return gameObject().GetOrAdd<OfferWallNotice>()->ShowDueNotice(EnumOfferWallDisplayLocationType::HOME);
 }
 
 Task HomeController::ShowZuvePointLimit() {
-  ZuvePointExpiry::Pools pools = ZuvePointExpiry::SearchZuvePointLimitList();
+  ZuvePointExpiry::Pools pools = ZuvePointExpiry::EndingSoon();
   if (pools.IsNullOrEmpty() || !ZuvePointExpiry::HasUntoldLimit(pools)) return {};
   return WarnOfZuvePointLimit(pools);
 }
@@ -212,7 +205,7 @@ Task HomeController::WarnOfZuvePointLimit(ZuvePointExpiry::Pools pools) {
   SubScreen<ZuvePointTimeLimitModalController> warning(ZuvePointTimeLimitModalController::PREFAB);
   warning->Set(pools);
   co_await warning.Closed();
-  ZuvePointExpiry::UpdateZuveLimitDataSave(pools);
+  ZuvePointExpiry::NoteAsWarned(pools);
 }
 
 template <class Modal, class... News>
@@ -228,7 +221,7 @@ Task HomeController::ShowGroupRankingNews() {
   const CommonCombatPowerGroupRankingInfo& ranking = *VeldenManager::state->_combatPowerGroupRankingInfo;
   auto seen = LoadLocal<TotalCombatPowerLocalData>();
   auto result = ranking.GroupRankingResultInfo;
-  std::uint64_t lastDay = Utility::DateTimeConvertToUnixTime(Utility::UnixTimeConvertToDateTime(ranking.End).AtHour(0));
+  std::uint64_t lastDay = Utility::ToUnixTime(Utility::ToDateTime(ranking.End).AtHour(0));
   Task news;
   if (result && result->Rank != 0 && result->Start != seen->resultCheckedId) {
     news = TellIn<PowerGroupRankingEndModalController>();
@@ -258,7 +251,7 @@ Task HomeController::RemindOfLastRankingDay() {
 
 // ---- damaged downloads
 
-Task HomeController::ShowWarningPopIfDlDataLack() {
+Task HomeController::ShowDamagedDataWarning() {
   if (!AssetBundleManager::IsActiveFlag(AssetBundleManager::SaveDataType::LOAD_WARNING)) return {};
   return WarnOfDamagedData();
 }
@@ -276,9 +269,9 @@ Task HomeController::WarnOfDamagedData() {
 
 // ---- what the player has gained
 
-Task HomeController::ShowNewEmblems() { return UncheckedEmblems().Count() > 0 ? EmblemGetModalOpen() : Task(); }
+Task HomeController::ShowNewEmblems() { return UncheckedEmblems().Count() > 0 ? TellNewEmblems() : Task(); }
 
-Task HomeController::EmblemGetModalOpen() {
+Task HomeController::TellNewEmblems() {
   TouchBlock block;
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
   auto emblems = UncheckedEmblems();
@@ -301,12 +294,12 @@ Task HomeController::ShowProficiencyLimit() {
 }
 
 Task HomeController::ShowLikeLog() {
-  return TowerSchedule::IsExecuteLikeList(*FriendManager::Instance()->DailyLocalSaveData) ? LikeLogModalOpen() : Task();
+  return TowerSchedule::IsLikeListDue(*FriendManager::Instance()->DailyLocalSaveData) ? TellLikes() : Task();
 }
 
-Task HomeController::LikeLogModalOpen() {
+Task HomeController::TellLikes() {
   LoadingHold loading;
-  auto likes = co_await FriendManager::Instance()->LatestLikeListLoad();
+  auto likes = co_await FriendManager::Instance()->FetchLatestLikes();
   if (!likes || likes->Count == 0) co_return;
   loading.Release();
   co_await TellIn<LikeHistoryModalController>(likes->LikedUsersArray, /*isLatestLikes=*/true);

@@ -26,12 +26,12 @@ VELDEN_COMPONENT(HomeBanners)
 
 namespace {
 
-bool IsTargetBannerSpecial(const MasterHomeBannerNoticeRecord& banner) {
-  return !banner.LinkTo.IsNull() && banner.LinkTo.Contains(HomeBanners::BANNER_SPECIAL_KEY);
+bool OpensPage(const MasterHomeBannerNoticeRecord& banner) {
+  return !banner.LinkTo.IsNull() && banner.LinkTo.Contains(HomeBanners::PAGE_KEY);
 }
 
-bool IsDisableFilterBanner(const MasterHomeBannerNoticeRecord& banner) {
-  return IsTargetBannerSpecial(banner) && !VeldenManager::state->home->BannerSpecialFlag;
+bool IsHidden(const MasterHomeBannerNoticeRecord& banner) {
+  return OpensPage(banner) && !VeldenManager::state->home->BannerSpecialFlag;
 }
 
 // A survey is told who answers it.
@@ -45,10 +45,9 @@ String LinkOf(const MasterHomeBannerNoticeRecord& banner) {
 
 }  // namespace
 
-void HomeBanners::BannerSetting() {
+void HomeBanners::ShowBanners() {
   for (auto& banner : VeldenManager::state->home->_mstHomeBannerNoticeList)
-    if (Window{banner->StartDate, banner->EndDate}.IsOpen() && !IsDisableFilterBanner(*banner))
-      _homeBannerNoticeList.Add(banner);
+    if (Window{banner->StartDate, banner->EndDate}.IsOpen() && !IsHidden(*banner)) _homeBannerNoticeList.Add(banner);
   _bannerScrollView->gameObject().SetActive(_homeBannerNoticeList.Count() > 0);
   if (_homeBannerNoticeList.Count() == 0) return;
   _bannerScrollView->SetOnChangedCallback(Guard(this, [this](std::int32_t, std::int32_t) { _bannerTimer = 0; }));
@@ -69,7 +68,7 @@ Task HomeBanners::CreateBanners() {
   _bannerScrollView->ReloadNodeContent(0);
 }
 
-void HomeBanners::AutoBannerMove() {
+void HomeBanners::MoveOn() {
   if (_homeBannerNoticeList.Count() < 2) return;
   _bannerTimer += World::Current().deltaTime;
   if (_bannerTimer < BANNER_MOVE_TIME) return;
@@ -81,25 +80,25 @@ Task HomeBanners::OnClickedBanner(Banner banner) {
   if (banner->LinkTo.IsNullOrEmpty()) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (IsId(banner->TapReward)) co_await RequestBannerReward(banner->Id);
-  UiUtility::HomeKpiLogHomeBannerClick(banner->Id);
-  if (IsTargetBannerSpecial(*banner))
+  UiUtility::LogBannerClick(banner->Id);
+  if (OpensPage(*banner))
     OpenPage(banner->LinkTo);
   else
-    WebViewManager::RequestURLSchemeInApplication(LinkOf(*banner), /*isFromBanner=*/true);
+    WebViewManager::OpenLink(LinkOf(*banner), /*isFromBanner=*/true);
 }
 
 // The link is followed without the reward, too.
 Task HomeBanners::RequestBannerReward(String bannerId) {
   TouchBlock block;
-  co_await WebRequestManager::OrderExecute({MakeRequest(InputHomeBannerReward{bannerId})}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({MakeRequest(InputHomeBannerReward{bannerId})}).IgnoringResult();
 }
 
 // Only pages of the game's own site.
 void HomeBanners::OpenPage(const String& link) {
-  std::string_view key = BANNER_SPECIAL_KEY;
+  std::string_view key = PAGE_KEY;
   String path = std::string(link.view().substr(link.view().find(key) + key.size()));
   if (path.Contains("http://") || path.Contains("https://")) return;
-  UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::BANNER_SPECIAL);
+  UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::BANNER_SPECIAL);
   OnPageChosen(path);
 }
 

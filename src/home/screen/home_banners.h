@@ -13,18 +13,18 @@ struct MasterHomeBannerNoticeRecord;
 class HomeBanners : public Component {
  public:
   static constexpr float BANNER_MOVE_TIME = 10;
-  static constexpr auto BANNER_SPECIAL_KEY = "webview?href=";  // before the path of a page
+  static constexpr auto PAGE_KEY = "webview?href=";  // before the path of a page
 
-  void BannerSetting();
+  void ShowBanners();
   Action<const String&> OnPageChosen;  // gets the page's path
 
-  void Update() override { AutoBannerMove(); }
+  void Update() override { MoveOn(); }
 
  private:
   using Banner = Ref<MasterHomeBannerNoticeRecord>;
 
   Task CreateBanners();
-  void AutoBannerMove();
+  void MoveOn();
   Task OnClickedBanner(Banner banner);
   Task RequestBannerReward(String bannerId);
   void OpenPage(const String& link);

@@ -69,7 +69,7 @@ void HomeController::ShowWaiting() {
 }
 
 // A badge whose answer doesn't come stays as it is, without a word: the player has asked for nothing.
-Task HomeController::SetNoticeBadgeCoroutine(bool present) {
+Task HomeController::RefreshBadges(bool present) {
   auto news = MakeCall<OutputWebNoticeIsNew>(InputWebNoticeIsNew{});
   List<Ref<RequestTask>> calls{news};
   auto current = CurrentBeginnerMission();
@@ -79,7 +79,7 @@ Task HomeController::SetNoticeBadgeCoroutine(bool present) {
     calls.Add(afterLikes.ClearedBy(
         UserRequest().UserResourceRequest({.GameMissionInfo = afterLikes || isOutdated, .NewPresent = true})));
   }
-  co_await WebRequestManager::ParallelExecute(this, calls, /*showErrorDialog=*/false).IgnoringResult();
+  co_await WebRequestManager::RunTogether(this, calls, /*showErrorDialog=*/false).IgnoringResult();
   if (news.Answer()) SetBadge(_noticeBadgeCtrl, 0, news.Answer()->IsNew);
 }
 
@@ -92,24 +92,24 @@ bool HomeController::AreOrdersJustOpened() {
                          BeginnerSortNumber(current->Id);
 }
 
-Task HomeController::UpdateOrder() {
+Task HomeController::FetchOpenedOrders() {
   _questOrderButton->gameObject().SetActive(true);
   LoadingHold loading;
-  Started badges = StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
-  co_await WebRequestManager::OrderExecute({QuestRequest::QuestListRequest(), EventRequest().EventListRequest(),
-                                            QuestOrderRequest().OrderListRequest(),
-                                            UserRequest().UserResourceRequest({.QuestOrder = true})})
+  Started badges = StartTask(RefreshBadges(/*present=*/true));
+  co_await WebRequestManager::RunInOrder({QuestRequest::QuestListRequest(), EventRequest().EventListRequest(),
+                                          QuestOrderRequest().OrderListRequest(),
+                                          UserRequest().UserResourceRequest({.QuestOrder = true})})
       .IgnoringResult();
   co_await badges;
 }
 
-Task HomeController::UpdateOrderListCoroutine() {
+Task HomeController::RefreshOrders() {
   TouchBlock block;
   List<Ref<RequestTask>> calls{UserRequest().UserResourceRequest({.QuestOrder = true})};
   if (VeldenManager::state->refreshIsMissing) calls.AddRange(QuestRequest::OverdueLists());
-  co_await WebRequestManager::OrderExecute(calls).IgnoringResult();
+  co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
-  StartTask(SetNoticeBadgeCoroutine(/*present=*/true));
+  StartTask(RefreshBadges(/*present=*/true));
 }
 
 // ---- beginner missions
@@ -136,7 +136,7 @@ Task HomeController::ShowBeginnerMissions() {
   if (!CurrentBeginnerMission()) co_return;
   while (auto current = CurrentBeginnerMission()) {
     MarkBeginnerMissionChecked();
-    UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::BEGINNER_MISSION);
+    UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::BEGINNER_MISSION);
     auto answer = co_await GameMissionDetailModalController::Open(EnumGameMissionType::BEGINNER, current);
     if (answer.asksForRewards) {
       SubScreen<BeginnerMissionItemListModalController> list(BeginnerMissionItemListModalController::PREFAB);
@@ -171,7 +171,7 @@ Task HomeController::ShowBeginnerRewards(MissionAnswer answer) {
 }
 
 TaskOf<bool> HomeController::OfferQuestOrders() {
-  StartTask(UpdateOrder());
+  StartTask(FetchOpenedOrders());
   PlaySe(Se::SND_SYSTEM_LB_CONTENT_INFO);
   co_return co_await AskYesNo("クエストオーダー解放！",
                               "クエストオーダーが解放されました。\n毎日掲載されるおすすめのクエストをクリアして\n"

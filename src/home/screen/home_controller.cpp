@@ -54,22 +54,22 @@ using FadeTime = FadeInOut::FADE_TIME;
 
 void HomeController::Start() {
   ShowCombatPower();
-  QuestButtonDisplay(/*isOpen=*/true);
-  BattleArenaCommon::LocalDataCurrentNodeIdReset();
+  ShowQuestButton(/*isArrival=*/true);
+  BattleArenaCommon::RenewMarks();
   BindButtons();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
   SpecialPassState& passes = *SpecialPassCommon::state;
-  ShowSpecialPassState(passes.LocalData->IsNewSalesSpecialPass(passes.onSaleSpecialPassesList));
-  _banners->BannerSetting();
+  ShowSpecialPassState(passes.LocalData->HasNewSales(passes.onSaleSpecialPassesList));
+  _banners->ShowBanners();
   ShowWaiting();
   _waiting = {VeldenManager::state->onBelongings, [this] { ShowWaiting(); }};
   _seStreamRequest = World::Current().Create<AudioStreamRequest>("HomeJingleObject");
   _seStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
-  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->RefreshButtons();
+  if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->RefreshButtons();
 
   StartTask(IsInTutorial() ? PlayTutorialStep() : Arrive());
   _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t time) { _riderTalk->FadeOutAction(time); }};
-  StartTask(AreOrdersJustOpened() ? UpdateOrder() : UpdateOrderListCoroutine());
+  StartTask(AreOrdersJustOpened() ? FetchOpenedOrders() : RefreshOrders());
 }
 
 HomeRiderTalk& HomeController::RiderTalk() const { return *_riderTalk; }
@@ -85,7 +85,7 @@ void HomeController::SetCovered(bool isCovered) {
 void HomeController::ShowCombatPower() {
   VeldenState& state = *VeldenManager::state;
   auto shown = LoadLocal<TotalCombatPowerLocalData>();
-  if (shown->totalCombatPower == 0 && shown->SetTotalCombatPower(state.maxTotalCombatPower)) shown->Save();
+  if (shown->totalCombatPower == 0 && shown->NoteRecord(state.maxTotalCombatPower)) shown->Save();
   _totalCombatPowerView->SetTotalPower(shown->totalCombatPower);
 
   bool hasParty =
@@ -110,19 +110,19 @@ void HomeController::BindButtons() {
     return ShowBeginnerMissions();
   });
   OnClick(_newsButton, [this] {
-    UiUtility::HomeKpiLogTransition(Transition::NEWS);
+    UiUtility::LogWayFromHome(Transition::NEWS);
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    StartTask(RequestWebView(WebViewManager::URLType::URL_NOTICE_HOME, "", /*mayBringPresent=*/false));
+    StartTask(ShowPage(WebViewManager::URLType::URL_NOTICE_HOME, "", /*mayBringPresent=*/false));
   });
   _banners->OnPageChosen = Guard(this, [this](const String& path) {
-    StartTask(RequestWebView(WebViewManager::URLType::URL_OPEN_WEBVIEW, path, /*mayBringPresent=*/true));
+    StartTask(ShowPage(WebViewManager::URLType::URL_OPEN_WEBVIEW, path, /*mayBringPresent=*/true));
   });
 }
 
 // The quest button wears the disaster event's look while there is one, else the arena's while that is open.
-void HomeController::QuestButtonDisplay(bool isOpen) {
+void HomeController::ShowQuestButton(bool isArrival) {
   bool isDisaster = Disaster::IsHeld();
-  bool isArena = !isDisaster && BattleArenaCommon::IsOpenBattleArena();
+  bool isArena = !isDisaster && BattleArenaCommon::IsHeld();
   bool hasNews = MenuNews::OfQuests() || MenuNews::OfTower() || MenuNews::OfDisaster() ||
                  ((isDisaster || isArena) && MenuNews::OfArena());
 
@@ -133,10 +133,10 @@ void HomeController::QuestButtonDisplay(bool isOpen) {
   show(*_questButton, *_questButtonInfo, !isDisaster && !isArena);
   show(*_questBattleArenaButton, *_questBattleArenaButtonInfo, isArena);
   show(*_questDodevoDidivaDisasterButton, *_questDodevoDidivaDisasterButtonInfo, isDisaster);
-  _disaster->UpdateDodevoDidivaDisasterInfo(isOpen);
+  _disaster->ShowEvent(isArrival);
 }
 
-Task HomeController::RequestBattleArenaNoticeCheck() {
+Task HomeController::MarkNewArenaRanking() {
   if (_questDodevoDidivaDisasterButtonInfo->activeInHierarchy() || _questBattleArenaButtonInfo->activeInHierarchy())
     co_return;
   if (!OpenModes::HasArena() || !BattleArenaCommon::IsTopRankingUnseen()) co_return;
@@ -150,7 +150,7 @@ Task HomeController::RequestBattleArenaNoticeCheck() {
 void HomeController::GoTo(const char* scene, std::int32_t se, FadeTime fade, Transition transition) {
   PlaySe(se);
   LoadScene(this, scene, {.isInHistory = true, .fadeTime = fade, .onCovered = [transition] {
-                            UiUtility::HomeKpiLogTransition(transition);
+                            UiUtility::LogWayFromHome(transition);
                           }});
 }
 void HomeController::OnQuestButtonClicked() {
@@ -195,9 +195,9 @@ void HomeController::ShowSpecialPassState(bool isNew) {
 
 // ---- web pages
 
-Task HomeController::RequestWebView(WebViewManager::URLType urlType, String urlAddParam, bool mayBringPresent) {
-  co_await WebViewManager::Instance()->RequestWebView(urlType, {.urlAddParam = urlAddParam});
-  co_await SetNoticeBadgeCoroutine(mayBringPresent);
+Task HomeController::ShowPage(WebViewManager::URLType urlType, String urlAddParam, bool mayBringPresent) {
+  co_await WebViewManager::Instance()->ShowPage(urlType, {.urlAddParam = urlAddParam});
+  co_await RefreshBadges(mayBringPresent);
 }
 
 }  // namespace velden

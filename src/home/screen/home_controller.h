@@ -40,7 +40,7 @@ class HomeController : public ContentReleaseBase {
   // For the arena's and the disaster event's own doors.
   void OnBattleArenaButtonClicked();
   void OnDodevoDidivaDisasterButtonClicked();
-  Task RequestBattleArenaNoticeCheck();  // marks the quest button where the arena's top ranking is out
+  Task MarkNewArenaRanking();  // marks the quest button where the arena's top ranking is out
 
   // Null before the first beginner mission and after the last.
   static Ref<CommonGameMissionRecord> CurrentBeginnerMission();
@@ -53,7 +53,7 @@ class HomeController : public ContentReleaseBase {
   // ---- buttons (home_controller.cpp)
   void BindButtons();
   void ShowCombatPower();
-  void QuestButtonDisplay(bool isOpen);  // `isOpen`: the screen has just been entered
+  void ShowQuestButton(bool isArrival);  // `isArrival`: the screen has just been entered
   void OnQuestButtonClicked();
   void OnClickedMenuButtonClicked();
   void OnPresentButtonClicked();
@@ -62,16 +62,16 @@ class HomeController : public ContentReleaseBase {
   Task OfferPasses();
   void ShowSpecialPassState(bool isNew);
   void GoTo(const char* scene, std::int32_t se, FadeInOut_FADE_TIME fade, LogRequest_HOME_TRANSITION transition);
-  Task RequestWebView(WebViewManager_URLType urlType, String urlAddParam, bool mayBringPresent);
+  Task ShowPage(WebViewManager_URLType urlType, String urlAddParam, bool mayBringPresent);
 
   // ---- badges, orders and beginner missions (home_blocks.cpp)
   static void SetBadge(const Badge& badge, std::uint32_t count,
                        bool isNew = false);  // the count, else "!", else hidden
   void ShowWaiting();                        // in the present box, the missions and the orders
-  Task SetNoticeBadgeCoroutine(bool present);
+  Task RefreshBadges(bool present);
   static bool AreOrdersJustOpened();
-  Task UpdateOrder();
-  Task UpdateOrderListCoroutine();
+  Task FetchOpenedOrders();
+  Task RefreshOrders();
   void OnQuestOrderButtonClicked(std::int32_t se);
   Task ShowBeginnerMissions();
   Task ShowBeginnerRewards(MissionAnswer answer);
@@ -93,7 +93,7 @@ class HomeController : public ContentReleaseBase {
   Task ShowZuvePointLimit();
   Task ShowBeginnerMission();
   Task ShowGroupRankingNews();
-  Task ShowWarningPopIfDlDataLack();
+  Task ShowDamagedDataWarning();
   Task ShowNewEmblems();
   Task ShowProficiencyLimit();
   Task ShowLikeLog();
@@ -101,7 +101,7 @@ class HomeController : public ContentReleaseBase {
   Task TellOfRelease();
   Task AskToTrack();
   Task AskForReview();
-  Task SpecialPassPopDisp(Passes additional, Passes expired);
+  Task PromotePasses(Passes additional, Passes expired);
   TaskOf<bool> Promote(Ref<CommonSpecialPassOnSales> pass, bool isExtension);  // true: it was bought
   Task PromoteOnce(Ref<CommonSpecialPassOnSales> pass);
   Task WarnOfZuvePointLimit(List<Ref<ZuvePointDateInfo>> pools);
@@ -109,8 +109,8 @@ class HomeController : public ContentReleaseBase {
   Task WarnOfDamagedData();
   template <class Modal, class... News>
   Task TellIn(News... news);
-  Task EmblemGetModalOpen();
-  Task LikeLogModalOpen();
+  Task TellNewEmblems();
+  Task TellLikes();
 
   Layout<Button> _questButton{this, "_questButton"}, _questBattleArenaButton{this, "_questBattleArenaButton"};
   Layout<Button> _questDodevoDidivaDisasterButton{this, "_questDodevoDidivaDisasterButton"};

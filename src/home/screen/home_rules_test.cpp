@@ -38,8 +38,7 @@ TEST(HomeTalk, ASeasonComesBackEveryYear) {
       {Noon(2025, 2, 27), Noon(2025, 2, 28), Noon(2028, 2, 29), true},
   };
   for (auto& [start, end, now, isIn] : cases)
-    EXPECT_EQ(CheckTalkTime(start, end, now), isIn)
-        << Utility::UnixTimeConvertToDateTime(now).ToString("yyyy/M/d").str();
+    EXPECT_EQ(IsInSeason(start, end, now), isIn) << Utility::ToDateTime(now).ToString("yyyy/M/d").str();
 }
 
 TEST(HomeTalk, LimitedTalksComeFirstAndTrustChoosesTheRest) {
@@ -61,13 +60,13 @@ TEST(HomeTalk, LimitedTalksComeFirstAndTrustChoosesTheRest) {
 
   RiderTalkChoice choice("aoi", 4, /*shallGreet=*/true);
   EXPECT_EQ(choice.FirstGreeting().value().Voice, "first");
-  EXPECT_EQ(choice.EventGreetTalk().value().Voice, "second");
-  EXPECT_FALSE(choice.EventGreetTalk());
+  EXPECT_EQ(choice.TakeNextGreeting().value().Voice, "second");
+  EXPECT_FALSE(choice.TakeNextGreeting());
   EXPECT_EQ(choice.FirstGreeting().value().Voice, "hello");
-  EXPECT_EQ(choice.LotteryTalk().value().Voice, "feast");
-  String last = choice.LotteryTalk().value().Voice;
+  EXPECT_EQ(choice.DrawTalk().value().Voice, "feast");
+  String last = choice.DrawTalk().value().Voice;
   for (int i = 0; i < 10; ++i) {
-    String next = choice.LotteryTalk().value().Voice;
+    String next = choice.DrawTalk().value().Voice;
     EXPECT_EQ(next, last == "always" ? "close" : "always");
     last = next;
   }

@@ -70,13 +70,12 @@ class HomeSceneController : public CoveredScene {
   }
 
   Task Load() override {
-    auto tables =
-        MasterLoading::MstDataLoads<MasterEventDodevoDidivaDisasterReferenceQuestInfo,
-                                    MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>();
-    return Together(Tasks(GenerateModel(), MasterLoading::ParallelMasterLoad(this, std::move(tables))));
+    auto tables = MasterLoading::LoadsOf<MasterEventDodevoDidivaDisasterReferenceQuestInfo,
+                                         MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>();
+    return Together(Tasks(MakeHome(), MasterLoading::LoadTables(this, std::move(tables))));
   }
 
-  Task GenerateModel() {
+  Task MakeHome() {
     auto file = co_await ResourceLoading::Load<TemplateFile>("UI/Home/Prefab/Home");
     if (file) {
       _home = Templates::Create<HomeController>(*file);
@@ -87,8 +86,8 @@ class HomeSceneController : public CoveredScene {
     if (favorite.RiderCategoryId.IsNullOrEmpty()) co_return;
 
     Started stage = StartTask(LoadHomeStage());
-    Started tavrin = StartTask(GenerateTavrin(favorite.TavrinId));
-    co_await GenerateRider(favorite.RiderCategoryId);
+    Started tavrin = StartTask(PlaceTavrin(favorite.TavrinId));
+    co_await PlaceRider(favorite.RiderCategoryId);
     co_await tavrin;
     co_await stage;
     auto* setting =
@@ -107,7 +106,7 @@ class HomeSceneController : public CoveredScene {
     co_return model;
   }
 
-  Task GenerateRider(String categoryId) {
+  Task PlaceRider(String categoryId) {
     auto category = MasterRiderCategory::Instance().Find(categoryId);
     auto resource = category ? MasterRiderResource::Instance().Get(category->MasterRiderResourceId) : nullptr;
     if (!resource) co_return;
@@ -122,7 +121,7 @@ class HomeSceneController : public CoveredScene {
     co_await _home->RiderTalk().Prepare(resource->ResourceId);
   }
 
-  Task GenerateTavrin(String tavrinId) {
+  Task PlaceTavrin(String tavrinId) {
     using Motion = MonsterHomeMotionManager::MOTION_INDEX;
     auto row = IsId(tavrinId) ? MasterTavrin::Instance().Find(tavrinId) : nullptr;
     auto category = row ? MasterTavrinCategory::Instance().Get(row->MasterTavrinCategoryId) : nullptr;

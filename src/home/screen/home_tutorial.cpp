@@ -18,13 +18,11 @@ Task HomeController::PlayTutorialStep() {
     co_await tutorial->StartGuide(1);
     LoadScene(this, SceneName::QuestStorySelect);
   } else if (step == LEVEL_UP_TAVRIN || step == PARTY_EDIT_COMPLETE_2) {
-    auto report = [tutorial] {
-      tutorial->StartTask(tutorial->GoNextStepRequest(/*NoChangeScene=*/false).IgnoringResult());
-    };
+    auto report = [tutorial] { tutorial->StartTask(tutorial->ReportStep(/*staysInScene=*/false).IgnoringResult()); };
     tutorial->StartGuide(2, {report});
   } else if (step == BACK_TO_HOME) {
     co_await tutorial->StartGuide(1);
-    if (!co_await tutorial->GoNextStepRequest(/*NoChangeScene=*/true)) co_return;
+    if (!co_await tutorial->ReportStep(/*staysInScene=*/true)) co_return;
     LoadScene(this, SceneName::Loading, {.isInHistory = true});
     HeaderController::Instance()->Off();
   }

@@ -40,16 +40,16 @@ void HomeRiderTalk::SetRiderObj(Ptr<GameObject> rider) {
 Task HomeRiderTalk::Prepare(String riderResourceId) {
   String person = std::string(riderResourceId.view().substr(0, 3));
   _charaVoiceAudio = co_await LoadVoice(person, CreateRiderVoicePath(riderResourceId));
-  InitConversation();
+  ChooseTalks();
   co_await LoadLimitedVoice(riderResourceId);
   co_await LoadLimitedVoice(person);
 }
 
 Task HomeRiderTalk::LoadLimitedVoice(String resId) {
-  if (_charaLimitedVoiceAudioDict.Count() > 0) co_return;
+  if (_limitedVoices.Count() > 0) co_return;
   for (RiderTalk talk : _choice.LimitedTalks()) {
     String path = Format("{0}{1}/{2}", VoiceFolder, resId, talk.VoiceResourcePath);
-    if (auto bank = co_await LoadVoice(path, path)) _charaLimitedVoiceAudioDict[talk.Voice] = bank;
+    if (auto bank = co_await LoadVoice(path, path)) _limitedVoices[talk.Voice] = bank;
   }
 }
 
@@ -59,22 +59,22 @@ TaskOf<Ptr<AudioStreamRequest>> HomeRiderTalk::LoadVoice(String name, String pat
   co_return bank->LoadAsset() ? bank : nullptr;
 }
 
-void HomeRiderTalk::InitConversation() {
+void HomeRiderTalk::ChooseTalks() {
   if (IsInTutorial()) return;
   auto category = MasterRiderCategory::Instance().Find(VeldenManager::state->favoriteTag->RiderCategoryId);
   auto rider = category ? Owned::RiderOfCategory(category->Id) : nullptr;
   if (!rider) return;
   String talker = IsId(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
-  _isMergeRider = ModelDefine::IsMergeRider(category->ResourceId);
-  _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->missions->IsGreetingFlg);
+  _isMute = ModelDefine::IsMergeRider(category->ResourceId);
+  _choice = RiderTalkChoice(talker, rider->Trust, VeldenManager::state->missions->IsGreetingDue);
   _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
   _face.SetRiderParts(_mstRiderTalkInit);
   OnClick(_riderTap, &HomeRiderTalk::OnClickedRiderTouch);
-  _isConvInitDone = true;
+  _hasTalks = true;
 }
 
 Task HomeRiderTalk::Greet() {
-  while (!_isConvInitDone) co_await NextFrame();
+  while (!_hasTalks) co_await NextFrame();
   auto greeting = _choice.FirstGreeting();
   if (!greeting) co_return;
   Take(*greeting);
@@ -82,15 +82,15 @@ Task HomeRiderTalk::Greet() {
 }
 
 Task HomeRiderTalk::PutOffGreeting() {
-  while (!_isConvInitDone) co_await NextFrame();
+  while (!_hasTalks) co_await NextFrame();
   _choice.DropGreetings();
 }
 
 void HomeRiderTalk::Update() {
   if (!_riderObj) return;
   if (FadeInOut::Instance()->IsFadeNone()) UpdateTalkWindow();
-  UpdateRiderMotionChange();
-  UpdateRiderVoiceCheck();
+  TakePose();
+  RestLipsAfterVoice();
 }
 
 // ---- the window
@@ -104,15 +104,15 @@ void HomeRiderTalk::UpdateTalkWindow() {
     case STATE_GREET:
       _talkTimer += seconds;
       if (_talkTimer < GreetingDelay) break;
-      VeldenManager::state->missions->IsGreetingFlg = false;
+      VeldenManager::state->missions->IsGreetingDue = false;
       _convState = STATE_START;
-      _isMotionChange = _isMotionDelay = true;
+      _awaitsPose = _isMotionDelay = true;
       break;
     case STATE_START:
       _convState = NONE;
       if (!HasLine()) break;
       _talkWindowAnim->SetTrigger("In");
-      _talkRiderText->text = _mstRiderTalkVoiceList[_convIndex]->CharacterName;
+      _talkRiderText->text = _lines[_lineIndex]->CharacterName;
       BeginLine();
       break;
     case STATE_MIDDLE: {
@@ -121,16 +121,16 @@ void HomeRiderTalk::UpdateTalkWindow() {
         CompleteLine();
         break;
       }
-      const String& text = _mstRiderTalkVoiceList[_convIndex]->Text;
+      const String& text = _lines[_lineIndex]->Text;
       _talkWindowText->text = text.Substring(0, static_cast<int>(_talkTimer / _animTime * text.Length()));
       _talkTimer += seconds;
       break;
     }
     case STATE_WAIT:
-      if (_isLipStop) _talkTimer += seconds;
-      if (_convIndex + 1 >= _mstRiderTalkVoiceList.Count())
+      if (_areLipsAtRest) _talkTimer += seconds;
+      if (_lineIndex + 1 >= _lines.Count())
         _convState = STATE_END;
-      else if (_talkTimer > TALK_NEXT_TIME)
+      else if (_talkTimer > SecondsAfterVoice)
         NextLine();
       break;
     case STATE_WAIT2:
@@ -138,13 +138,13 @@ void HomeRiderTalk::UpdateTalkWindow() {
       if (HasLine()) BeginLine();
       break;
     case STATE_END:
-      if (_isLipStop) _talkTimer += seconds;
-      if (_isLipStop && _talkTimer > TALK_NEXT_TIME) CloseWindow();
+      if (_areLipsAtRest) _talkTimer += seconds;
+      if (_areLipsAtRest && _talkTimer > SecondsAfterVoice) CloseWindow();
       break;
     case STATE_NEXT_GREET:
       if (!IsRiderWaiting()) break;
       _convState = NONE;
-      if (auto greeting = _choice.EventGreetTalk()) Begin(*greeting);
+      if (auto greeting = _choice.TakeNextGreeting()) Begin(*greeting);
       break;
   }
 }
@@ -153,12 +153,12 @@ void HomeRiderTalk::OnClickedRiderTouch() {
   using enum CONV_STATE;
   if (_convState == STATE_MIDDLE && _talkTimer < _animTime) {
     CompleteLine();
-  } else if (_convState == STATE_WAIT && _talkTimer <= TALK_NEXT_TIME) {
+  } else if (_convState == STATE_WAIT && _talkTimer <= SecondsAfterVoice) {
     NextLine();
-  } else if (_convState == STATE_END && _isLipStop) {
-    _talkTimer = std::max(_talkTimer, TALK_NEXT_TIME);
+  } else if (_convState == STATE_END && _areLipsAtRest) {
+    _talkTimer = std::max(_talkTimer, SecondsAfterVoice);
   } else if (_convState == NONE && !_choice.HasLimitedGreeting() && IsRiderWaiting()) {
-    if (auto talk = _choice.LotteryTalk()) Begin(*talk);
+    if (auto talk = _choice.DrawTalk()) Begin(*talk);
     _convState = STATE_START;  // a rider without talks repeats the last line
   }
 }
@@ -166,22 +166,22 @@ void HomeRiderTalk::OnClickedRiderTouch() {
 bool HomeRiderTalk::IsRiderWaiting() const { return _riderMotionManager && _riderMotionManager->IsInState("HomeWait"); }
 
 void HomeRiderTalk::Take(const RiderTalk& talk) {
-  _mstRiderTalkVoiceList.Clear();
+  _lines.Clear();
   for (auto& line : MasterRiderTalkVoice::Instance().GetList(talk.Voice))
-    _mstRiderTalkVoiceList.Add(New<MasterRiderTalkVoiceRecord>(line));
+    _lines.Add(New<MasterRiderTalkVoiceRecord>(line));
   _motionNo = talk.MotionPose;
-  _convIndex = 0;
+  _lineIndex = 0;
   _talkTimer = 0;
 }
 
 void HomeRiderTalk::Begin(const RiderTalk& talk) {
   Take(talk);
-  _isMotionChange = _isMotionDelay = true;
+  _awaitsPose = _isMotionDelay = true;
   _convState = CONV_STATE::STATE_START;
 }
 
 void HomeRiderTalk::BeginLine() {
-  Line line = _mstRiderTalkVoiceList[_convIndex];
+  Line line = _lines[_lineIndex];
   _talkWindowText->text = "";
   _face.SetRiderParts(MasterRiderTalkMotion::Instance().Get(line->Motion));
   RequestVoice(line->Id, static_cast<std::int32_t>(line->VoiceId));
@@ -193,14 +193,14 @@ void HomeRiderTalk::BeginLine() {
 
 void HomeRiderTalk::CompleteLine() {
   _talkTimer = 0;
-  _talkWindowText->text = _mstRiderTalkVoiceList[_convIndex]->Text;
-  _talkArrowAnim->SetBool("TouchWait", _convIndex + 1 < _mstRiderTalkVoiceList.Count());
+  _talkWindowText->text = _lines[_lineIndex]->Text;
+  _talkArrowAnim->SetBool("TouchWait", _lineIndex + 1 < _lines.Count());
   _convState = CONV_STATE::STATE_WAIT;
   if (!_hasVoice) SetRiderLipSyncing(false);
 }
 
 void HomeRiderTalk::NextLine() {
-  ++_convIndex;
+  ++_lineIndex;
   _talkTimer = 0;
   _talkArrowAnim->SetBool("TouchWait", false);
   _convState = CONV_STATE::STATE_WAIT2;
@@ -212,13 +212,13 @@ void HomeRiderTalk::CloseWindow() {
   _convState = _choice.HasLimitedGreeting() ? CONV_STATE::STATE_NEXT_GREET : CONV_STATE::NONE;
   if (_riderMotionManager) _riderMotionManager->SetMotion(RiderHomeMotionManager::MOTION_INDEX::HOME_WAIT);
   _face.SetRiderParts(_mstRiderTalkInit);
-  _isMotionChange = false;  // a pose that is struck now would never end
+  _awaitsPose = false;  // a pose that is struck now would never end
 }
 
 // ---- the voice
 
 void HomeRiderTalk::RequestVoice(const String& key, std::int32_t no) {
-  if (_isMergeRider) return;
+  if (_isMute) return;
   _reqKey = key;
   _reqNo = no;
   _hasVoice = no != 0 && VoiceBank();
@@ -226,15 +226,15 @@ void HomeRiderTalk::RequestVoice(const String& key, std::int32_t no) {
 }
 
 Ptr<AudioStreamRequest> HomeRiderTalk::VoiceBank() const {
-  auto* limited = _charaLimitedVoiceAudioDict.Find(_reqKey);
+  auto* limited = _limitedVoices.Find(_reqKey);
   return limited ? *limited : _charaVoiceAudio;
 }
 
-void HomeRiderTalk::UpdateRiderVoiceCheck() {
+void HomeRiderTalk::RestLipsAfterVoice() {
   if (!_hasVoice) return;
-  if (VoiceBank()->CheckRequest(_reqNo))
-    _isLipStop = false;
-  else if (!_isLipStop)
+  if (VoiceBank()->IsSounding(_reqNo))
+    _areLipsAtRest = false;
+  else if (!_areLipsAtRest)
     SetRiderLipSyncing(false);
 }
 
@@ -245,15 +245,15 @@ void HomeRiderTalk::FadeOutAction(std::int32_t time) {
 // ---- the face and the pose
 
 void HomeRiderTalk::SetRiderLipSyncing(bool start) {
-  _isLipStop = !start;
+  _areLipsAtRest = !start;
   _face.SetRiderLipSyncing(start);
 }
 
 // A pose begins a frame after it was asked for, and not before the rider has finished arriving.
-void HomeRiderTalk::UpdateRiderMotionChange() {
+void HomeRiderTalk::TakePose() {
   bool isDelayed = std::exchange(_isMotionDelay, false);
-  if (!_isMotionChange || isDelayed || !_riderMotionManager || _riderMotionManager->IsInState("Start")) return;
-  _isMotionChange = false;
+  if (!_awaitsPose || isDelayed || !_riderMotionManager || _riderMotionManager->IsInState("Start")) return;
+  _awaitsPose = false;
   _riderMotionManager->SetMotion(static_cast<RiderHomeMotionManager::MOTION_INDEX>(std::max(_motionNo, 1u) - 1));
 }
 

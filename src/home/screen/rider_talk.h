@@ -28,7 +28,7 @@ VELDEN_ENUM(HomeRiderTalk_CONV_STATE, NONE,
 class HomeRiderTalk : public Component {
  public:
   using CONV_STATE = HomeRiderTalk_CONV_STATE;
-  static constexpr float TALK_NEXT_TIME = 3;  // seconds that a line stands after its voice
+  static constexpr float SecondsAfterVoice = 3;  // seconds that a line stands after its voice
   static constexpr float GreetingDelay = 1.2f, SecondsPerLetter = 0.05f;
 
   void SetRiderObj(Ptr<GameObject> rider);
@@ -42,7 +42,7 @@ class HomeRiderTalk : public Component {
  private:
   using Line = Ref<MasterRiderTalkVoiceRecord>;
 
-  void InitConversation();
+  void ChooseTalks();
   Task LoadLimitedVoice(String resId);
   TaskOf<Ptr<AudioStreamRequest>> LoadVoice(String name, String path);
 
@@ -55,14 +55,14 @@ class HomeRiderTalk : public Component {
   void CompleteLine();
   void NextLine();
   void CloseWindow();
-  bool HasLine() const { return _convIndex < _mstRiderTalkVoiceList.Count(); }
+  bool HasLine() const { return _lineIndex < _lines.Count(); }
   bool IsRiderWaiting() const;
 
   void RequestVoice(const String& key, std::int32_t no);
   Ptr<AudioStreamRequest> VoiceBank() const;  // of the line that was last spoken; null: none
-  void UpdateRiderVoiceCheck();
+  void RestLipsAfterVoice();
   void SetRiderLipSyncing(bool start);
-  void UpdateRiderMotionChange();
+  void TakePose();
 
   Layout<Animator> _talkWindowAnim{this, "_talkWindowAnim"}, _talkArrowAnim{this, "_talkArrowAnim"};
   Layout<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
@@ -75,23 +75,22 @@ class HomeRiderTalk : public Component {
   Ref<MasterRiderTalkInitFaceRecord> _mstRiderTalkInit;
 
   RiderTalkChoice _choice;
-  List<Line> _mstRiderTalkVoiceList = List<Line>::Empty();  // of the current talk
-  int _convIndex = 0;
+  List<Line> _lines = List<Line>::Empty();  // of the current talk
+  int _lineIndex = 0;
   CONV_STATE _convState = CONV_STATE::NONE;
   float _talkTimer = 0, _animTime = 0;
-  bool _isConvInitDone = false;
+  bool _hasTalks = false;
 
   Ptr<AudioStreamRequest> _charaVoiceAudio;
-  Dictionary<String, Ptr<AudioStreamRequest>> _charaLimitedVoiceAudioDict =
-      Dictionary<String, Ptr<AudioStreamRequest>>::Empty();
+  Dictionary<String, Ptr<AudioStreamRequest>> _limitedVoices = Dictionary<String, Ptr<AudioStreamRequest>>::Empty();
   String _reqKey = "";
   std::int32_t _reqNo = -1;
-  bool _isMergeRider = false;  // has no voice at all
-  bool _hasVoice = false;      // the current line
-  bool _isLipStop = false;
+  bool _isMute = false;    // has no voice at all
+  bool _hasVoice = false;  // the current line
+  bool _areLipsAtRest = false;
 
   std::uint32_t _motionNo = 0;
-  bool _isMotionChange = false, _isMotionDelay = false;
+  bool _awaitsPose = false, _isMotionDelay = false;
 };
 
 }  // namespace velden

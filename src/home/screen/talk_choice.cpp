@@ -11,7 +11,7 @@ namespace velden {
 namespace {
 
 // The 29th of February is the 28th in years without one.
-DateTime GetDateTimeLeapYearCheckAndModify(int year, DateTime::Parts date) {
+DateTime SameDayIn(int year, DateTime::Parts date) {
   if (date.month == 2 && date.day == 29 && !std::chrono::year(year).is_leap()) date.day = 28;
   return DateTime::At(year, date.month, date.day, date.hour, date.minute, date.second);
 }
@@ -35,71 +35,71 @@ std::uint32_t OnThisCalendar(std::uint32_t date) {
 }
 
 bool IsOutOfSeason(const RiderTalk& talk) {
-  return !CheckTalkTime(talk.StartDate, talk.EndDate, Utility::GetServerTimeNow());
+  return !IsInSeason(talk.StartDate, talk.EndDate, Utility::GetServerTimeNow());
 }
 
 int DrawBelow(std::size_t count) { return World::Current().random.Range(0, static_cast<std::int32_t>(count)); }
 
 }  // namespace
 
-bool CheckTalkTime(std::uint64_t start, std::uint64_t end, std::uint64_t now) {
-  DateTime from = Utility::UnixTimeConvertToDateTime(start), to = Utility::UnixTimeConvertToDateTime(end);
-  DateTime::Parts today = Utility::UnixTimeConvertToDateTime(now).Local();
+bool IsInSeason(std::uint64_t start, std::uint64_t end, std::uint64_t now) {
+  DateTime from = Utility::ToDateTime(start), to = Utility::ToDateTime(end);
+  DateTime::Parts today = Utility::ToDateTime(now).Local();
   int firstYear = from.Local().year, lastYear = to.Local().year;
   if (today.year == firstYear) return start <= now && now <= end;
   if (today.year < firstYear || lastYear < firstYear) return false;
-  bool hasBegun = from <= GetDateTimeLeapYearCheckAndModify(firstYear, today);
-  bool lasts = GetDateTimeLeapYearCheckAndModify(lastYear, today) <= to;
+  bool hasBegun = from <= SameDayIn(firstYear, today);
+  bool lasts = SameDayIn(lastYear, today) <= to;
   return firstYear == lastYear ? hasBegun && lasts : hasBegun || lasts;
 }
 
 RiderTalkChoice::RiderTalkChoice(const String& talkCategory, std::uint32_t trust, bool shallGreet) {
   for (auto& row : TalksAtTrust<MasterRiderTalk>(talkCategory, trust))
-    (row->GreetFlag == 1 ? _greetings : _mstRiderTalkList).push_back({row->Voice, row->MotionPose});
+    (row->GreetFlag == 1 ? _greetings : _talks).push_back({row->Voice, row->MotionPose});
   for (auto& row : TalksAtTrust<MasterRiderTalkLimitedTalk>(talkCategory, trust)) {
     RiderTalk talk{row->Voice, row->MotionPose, row->VoiceResourcePath, OnThisCalendar(row->StartDate),
                    OnThisCalendar(row->EndDate)};
     if (IsOutOfSeason(talk)) continue;
-    (row->GreetFlag == 1 ? _mstRiderTalkLimitedGreetList : _mstRiderTalkLimitedList).push_back(talk);
+    (row->GreetFlag == 1 ? _limitedGreetings : _limitedTalks).push_back(talk);
   }
   if (!shallGreet) DropGreetings();
 }
 
 void RiderTalkChoice::DropGreetings() {
   _greetings.clear();
-  _mstRiderTalkLimitedGreetList.clear();
+  _limitedGreetings.clear();
 }
 
 std::optional<RiderTalk> RiderTalkChoice::FirstGreeting() {
-  if (HasLimitedGreeting()) return _mstRiderTalkLimitedGreetList.front();
+  if (HasLimitedGreeting()) return _limitedGreetings.front();
   if (_greetings.empty()) return {};
   return _greetings[DrawBelow(_greetings.size())];
 }
 
-std::optional<RiderTalk> RiderTalkChoice::EventGreetTalk() {
-  auto& greetings = _mstRiderTalkLimitedGreetList;
+std::optional<RiderTalk> RiderTalkChoice::TakeNextGreeting() {
+  auto& greetings = _limitedGreetings;
   if (!greetings.empty()) greetings.erase(greetings.begin());
   std::erase_if(greetings, IsOutOfSeason);
   if (greetings.empty()) return {};
   return greetings.front();
 }
 
-std::optional<RiderTalk> RiderTalkChoice::LotteryTalk() {
-  if (!std::exchange(_isEventTalkDone, true)) {
-    std::erase_if(_mstRiderTalkLimitedList, IsOutOfSeason);
-    if (!_mstRiderTalkLimitedList.empty()) return _mstRiderTalkLimitedList[DrawBelow(_mstRiderTalkLimitedList.size())];
+std::optional<RiderTalk> RiderTalkChoice::DrawTalk() {
+  if (!std::exchange(_hasToldLimited, true)) {
+    std::erase_if(_limitedTalks, IsOutOfSeason);
+    if (!_limitedTalks.empty()) return _limitedTalks[DrawBelow(_limitedTalks.size())];
   }
-  if (_mstRiderTalkList.empty()) return {};
+  if (_talks.empty()) return {};
   int before = _talkIndex;
   do {
-    _talkIndex = DrawBelow(_mstRiderTalkList.size());
-  } while (_talkIndex == before && _mstRiderTalkList.size() > 1);
-  return _mstRiderTalkList[_talkIndex];
+    _talkIndex = DrawBelow(_talks.size());
+  } while (_talkIndex == before && _talks.size() > 1);
+  return _talks[_talkIndex];
 }
 
 std::vector<RiderTalk> RiderTalkChoice::LimitedTalks() const {
-  std::vector<RiderTalk> talks = _mstRiderTalkLimitedGreetList;
-  talks.insert(talks.end(), _mstRiderTalkLimitedList.begin(), _mstRiderTalkLimitedList.end());
+  std::vector<RiderTalk> talks = _limitedGreetings;
+  talks.insert(talks.end(), _limitedTalks.begin(), _limitedTalks.end());
   return talks;
 }
 

@@ -15,24 +15,24 @@ struct RiderTalk {
 };
 
 // A season of an earlier year comes back every year, on the device's calendar.
-bool CheckTalkTime(std::uint64_t start, std::uint64_t end, std::uint64_t now);
+bool IsInSeason(std::uint64_t start, std::uint64_t end, std::uint64_t now);
 
 class RiderTalkChoice {
  public:
   RiderTalkChoice() = default;
   RiderTalkChoice(const String& talkCategory, std::uint32_t trust, bool shallGreet);
 
-  std::optional<RiderTalk> FirstGreeting();   // a limited one before an ordinary one
-  std::optional<RiderTalk> EventGreetTalk();  // the limited greeting after the one that was just spoken
+  std::optional<RiderTalk> FirstGreeting();     // a limited one before an ordinary one
+  std::optional<RiderTalk> TakeNextGreeting();  // the limited greeting after the one that was just spoken
   void DropGreetings();
-  bool HasLimitedGreeting() const { return !_mstRiderTalkLimitedGreetList.empty(); }
-  std::optional<RiderTalk> LotteryTalk();  // the first time a limited one; never the same twice in a row
+  bool HasLimitedGreeting() const { return !_limitedGreetings.empty(); }
+  std::optional<RiderTalk> DrawTalk();  // the first time a limited one; never the same twice in a row
   std::vector<RiderTalk> LimitedTalks() const;
 
  private:
-  std::vector<RiderTalk> _greetings, _mstRiderTalkList, _mstRiderTalkLimitedList, _mstRiderTalkLimitedGreetList;
+  std::vector<RiderTalk> _greetings, _talks, _limitedTalks, _limitedGreetings;
   int _talkIndex = -1;
-  bool _isEventTalkDone = false;
+  bool _hasToldLimited = false;
 };
 
 }  // namespace velden

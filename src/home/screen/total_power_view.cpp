@@ -28,7 +28,7 @@ Task HomeTotalPowerRecordView::ShowRecordAnimation(std::uint32_t dispTotalPower,
   _currentTotalPower = currentTotalPower;
   _addPowerText->text = Format("+{0}", currentTotalPower - dispTotalPower);
   auto best = LoadLocal<TotalCombatPowerLocalData>();
-  if (!best->SetTotalCombatPower(currentTotalPower)) co_return;
+  if (!best->NoteRecord(currentTotalPower)) co_return;
   best->Save();
   PlaySe(Se::SND_SYSTEM_HIGHEST_UPDATE_LIGHT);
   _addPowerAnimation->gameObject().SetActive(true);

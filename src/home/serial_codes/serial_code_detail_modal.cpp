@@ -20,7 +20,7 @@ void SerialCodeMissionDetailModalController::Initialize() {
 }
 
 void SerialCodeMissionDetailModalController::Set(const SerialCodeInfo& item) {
-  LocalSerialCodeDataManager().SaveLocalNewSerialCodeData(item.Id);
+  LocalSerialCodeDataManager().MarkAsSeen(item.Id);
   _mstRecord = MasterGameMissionSerialCampaign::Instance().Find(item.Id);
   _campaignText->text = item.DispName;
   if (_mstRecord) SetTexts(*_mstRecord);
@@ -39,9 +39,7 @@ void SerialCodeMissionDetailModalController::Set(const SerialCodeInfo& item) {
 }
 
 void SerialCodeMissionDetailModalController::SetTexts(const MasterGameMissionSerialCampaignRecord& row) const {
-  auto textOf = [](std::uint64_t time) {
-    return Utility::UnixTimeConvertToDateTime(time).ToString(Utility::DATE_TIME_FORMAT_DTS);
-  };
+  auto textOf = [](std::uint64_t time) { return Utility::ToDateTime(time).ToString(Utility::DATE_TIME_FORMAT_DTS); };
   _campaignText->text = row.DisplayName;
   _descriptionText->text = row.Description;
   _conditionText->text = row.ConditionDescription;

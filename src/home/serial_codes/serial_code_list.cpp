@@ -22,7 +22,7 @@ List<SerialCodeItem> SerialCodeCommon::CreateSerialCpList() {
   return items;
 }
 
-bool SerialCodeCommon::IsHoldingSerialCp() {
+bool SerialCodeCommon::HasCampaigns() {
   return VeldenManager::state->missions->serialCodeListInfo->SerialCodeListArray.Count() > 0;
 }
 
@@ -30,7 +30,7 @@ Ref<RequestTask> SerialCodeCommon::KpiSerialCode(const SerialCodeItem& item) {
   return MakeUnreadRequest(InputKpiSerialCode{item.Id, item.IsClear, item.IsFinished, item.Code});
 }
 
-void SerialCodeRow::UpdateItemData(const SerialCodeItem& item) {
+void SerialCodeRow::ShowItem(const SerialCodeItem& item) {
   _item = item;
   _serialCpTitleText->text = item.DispName;
   _progressBar->Setup(item.ValueNow, item.ValueMax);
@@ -44,28 +44,26 @@ void SerialCodeRow::UpdateItemData(const SerialCodeItem& item) {
   UpdateNewIcon();
 }
 
-void SerialCodeRow::UpdateNewIcon() const {
-  _newObj->SetActive(!LocalSerialCodeDataManager().IsExistLocalData(_item.Id));
-}
+void SerialCodeRow::UpdateNewIcon() const { _newObj->SetActive(!LocalSerialCodeDataManager().WasSeen(_item.Id)); }
 
 Task SerialCodeRow::OnButtonClick() {
   using Detail = SerialCodeMissionDetailModalController;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Detail> detail(Detail::PREFAB);
   detail->Set(_item);
-  WebRequestManager::LogOrderExecute({SerialCodeCommon::KpiSerialCode(_item)});
+  WebRequestManager::SendLogs({SerialCodeCommon::KpiSerialCode(_item)});
   co_await detail.Closed();
   UpdateNewIcon();
 }
 
 void SerialCodeVerticalViewController::Set(const List<SerialCodeItem>& items) {
   _itemDataList = items;
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
 void SerialCodeMainController::FirstFrame() {
-  _blockAlert->SetActive(!SerialCodeCommon::IsHoldingSerialCp());
+  _blockAlert->SetActive(!SerialCodeCommon::HasCampaigns());
   _verticalViewController->Set(SerialCodeCommon::CreateSerialCpList());
 }
 

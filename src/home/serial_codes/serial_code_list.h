@@ -12,14 +12,14 @@ using SerialCodeItem = SerialCodeInfo;
 
 struct SerialCodeCommon {
   static List<SerialCodeItem> CreateSerialCpList();
-  static bool IsHoldingSerialCp();
+  static bool HasCampaigns();
   static Ref<RequestTask> KpiSerialCode(const SerialCodeItem& item);
 };
 
 // A campaign with its progress. Its button opens the details. Formerly Package110Controller.
 class SerialCodeRow : public TableViewCellBase<SerialCodeItem> {
  public:
-  void UpdateItemData(const SerialCodeItem& item) override;
+  void ShowItem(const SerialCodeItem& item) override;
   void UpdateNewIcon() const;
 
  private:

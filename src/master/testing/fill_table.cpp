@@ -7,7 +7,7 @@
 namespace velden {
 
 void FillTable(TableBase& table, std::string_view text) {
-  table.FinishedLoad(TableRows::Decode(table.shape(), PackTable(table.shape(), text)));
+  table.TakeRows(TableRows::Decode(table.shape(), PackTable(table.shape(), text)));
 }
 
 void FillFromContent(TableBase& table) {
@@ -22,7 +22,7 @@ void FillTable(TableBase& table, const Array<Ref<void>>& rows) {
   file.ArraySize(1);
   file.ArraySize(static_cast<std::uint32_t>(rows.Count()));
   for (auto& row : rows) WriteValue(file, *table.shape().row, &row);
-  table.FinishedLoad(TableRows::Decode(table.shape(), file.out));
+  table.TakeRows(TableRows::Decode(table.shape(), file.out));
 }
 
 void SetRowText(String& field, const String& text) {

@@ -35,8 +35,8 @@ ModelCreateController& ModelCreateController::Named(const char* name) {
   return *controllers.emplace_back(World::Current().Create<ModelCreateController>(name));
 }
 
-TaskOf<Ref<ModelLoadInfo>> ModelCreateBase::CreateModelBase(Ptr<ModelCreateController> controller, String fbxPath,
-                                                            std::uint64_t resLifeSpanFlag) {
+TaskOf<Ref<ModelLoadInfo>> ModelCreateBase::LoadFiles(Ptr<ModelCreateController> controller, String fbxPath,
+                                                      std::uint64_t resLifeSpanFlag) {
   auto info = New<ModelLoadInfo>();
   info->fbxPath = fbxPath;
   Started model = controller->StartTask(LoadModelFile(info, resLifeSpanFlag));
@@ -70,7 +70,7 @@ void ModelCreateBase::ReportMissingSetting(const String& path) {
   Log::Debug("設定ファイルが読み込めませんでした\n" + path);
 }
 
-void ModelCreateBase::ShadeSetting(GameObject& parentObj, GameObject* shadeBone, Vector3 scale) {
+void ModelCreateBase::AddShadow(GameObject& parentObj, GameObject* shadeBone, Vector3 scale) {
   Ref<TemplateFile> file = ResourceLoading::ResourceLoad<TemplateFile>("Shadow/Shadow");
   if (!file) {
     Log::Debug("影が読み込めませんでした");
@@ -84,7 +84,7 @@ void ModelCreateBase::ShadeSetting(GameObject& parentObj, GameObject* shadeBone,
   shadow->chaseBone.Set(shadeBone);
 }
 
-void ModelCreateBase::TransparentSetting(GameObject& model) {
+void ModelCreateBase::AddFade(GameObject& model) {
   auto* fade = model.Add<ModelTransparent>();
   fade->Setup(model.GetInChildren<SkinnedMeshRenderer>(true), model.GetInChildren<MeshRenderer>(true));
   auto particles = model.GetInChildren<ParticleRenderer>(true);

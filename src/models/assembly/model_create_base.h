@@ -1,8 +1,8 @@
 // What the factories of riders, monsters, weapons and stages share: loading a model's files, and steps of its set-up.
 // A build is a task on the factory's controller:
 //
-//   auto files = co_await ModelCreateBase::CreateModelBase(controller, path, resLifeSpanFlag);
-//   handle->SetCompleteInformation(files->Assemble([](GameObject& model) { ... }));
+//   auto files = co_await ModelCreateBase::LoadFiles(controller, path, resLifeSpanFlag);
+//   handle->Complete(files->Assemble([](GameObject& model) { ... }));
 #pragma once
 #include "engine/objects/templates.h"
 #include "storage/assets/resource_loading.h"
@@ -43,12 +43,11 @@ struct ModelCreateBase {
   using AudioSetting = ModelCreateBase_AudioSetting;
 
   // The files are there in a later frame, also those that were at hand.
-  static TaskOf<Ref<ModelLoadInfo>> CreateModelBase(Ptr<ModelCreateController> controller, String fbxPath,
-                                                    std::uint64_t resLifeSpanFlag);
+  static TaskOf<Ref<ModelLoadInfo>> LoadFiles(Ptr<ModelCreateController> controller, String fbxPath,
+                                              std::uint64_t resLifeSpanFlag);
   template <class Setting>
-  static TaskOf<Ref<ModelLoadInfoWith<Setting>>> CreateModelBase(Ptr<ModelCreateController> controller, String fbxPath,
-                                                                 String modelSettingPath,
-                                                                 std::uint64_t resLifeSpanFlag) {
+  static TaskOf<Ref<ModelLoadInfoWith<Setting>>> LoadFiles(Ptr<ModelCreateController> controller, String fbxPath,
+                                                           String modelSettingPath, std::uint64_t resLifeSpanFlag) {
     auto info = New<ModelLoadInfoWith<Setting>>();
     info->fbxPath = fbxPath;
     Started model = controller->StartTask(LoadModelFile(info, resLifeSpanFlag));
@@ -63,13 +62,13 @@ struct ModelCreateBase {
   // path names none.
   static Task LoadAnimation(Ptr<ModelCreateController> controller, String path);
 
-  static void ShadeSetting(GameObject& parentObj, GameObject* shadeBone, Vector3 scale);
-  static void TransparentSetting(GameObject& model);  // last: its fades cover what hangs on it by now
+  static void AddShadow(GameObject& parentObj, GameObject* shadeBone, Vector3 scale);
+  static void AddFade(GameObject& model);  // last: its fades cover what hangs on it by now
 
   // model_sounds.cpp
-  static void AudioRequestSetting(GameObject& componentTarget, const String& path, const String& offsetPath,
-                                  const AudioSetting& audioSetting);  // `offsetPath` is tried first
-  static void AudioBattleUnitMixerGroupSetting(GameObject& model);
+  static void AddSounds(GameObject& model, const String& path, const String& offsetPath,
+                        const AudioSetting& audioSetting);  // `offsetPath` is tried first
+  static void AddUnitMixerGroup(GameObject& model);
 
  private:
   static Task LoadModelFile(Ref<ModelLoadInfo> info, std::uint64_t resLifeSpanFlag);

@@ -165,7 +165,7 @@ TEST_F(ModelCreateTest, HairSwingsWhileItIsSeen) {
   model.SetVisible(false);
   stage.Step();
   EXPECT_FALSE(model.chainList[0]->enabled());
-  model.SetUpdateFlag(false);
+  model.SwingOnlyWhenSeen(false);
   stage.Step();
   EXPECT_TRUE(model.chainList[0]->enabled());
 }

@@ -4,14 +4,14 @@
 
 namespace velden {
 
-void ModelHandle::SetCompletedAction(Action<Ptr<GameObject>> action) {
+void ModelHandle::WhenCompleted(Action<Ptr<GameObject>> action) {
   if (!_isCompleted)
     _completedAction = std::move(action);
   else if (action)
     action(_model);
 }
 
-void ModelHandle::SetCompleteInformation(Ptr<GameObject> model) {
+void ModelHandle::Complete(Ptr<GameObject> model) {
   if (!model) Log::Debug("モデルが正常に読み込めていません");
   _model = std::move(model);
   _isCompleted = true;

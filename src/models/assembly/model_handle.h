@@ -15,9 +15,9 @@ class ModelHandle {
   bool IsCompleted() const { return _isCompleted; }
 
   // One callback, called at once where the model is complete already.
-  void SetCompletedAction(Action<Ptr<GameObject>> action);
-  void SetCompleteInformation(Ptr<GameObject> model);  // by whoever builds it
-  void Destroy() { _completedAction = {}; }            // nobody wants to know any more; the model stays
+  void WhenCompleted(Action<Ptr<GameObject>> action);
+  void Complete(Ptr<GameObject> model);      // by whoever builds it
+  void Destroy() { _completedAction = {}; }  // nobody wants to know any more; the model stays
 
  private:
   Ptr<GameObject> _model;

@@ -11,22 +11,22 @@ namespace {
 TEST(ModelHandleTest, AGroupReportsOnceWhenAllHaveEndedWellOrNot) {
   Stage stage;
   auto done = New<ModelHandle>("done"), late = New<ModelHandle>("late"), failed = New<ModelHandle>("failed");
-  done->SetCompleteInformation(stage.world.New("Model"));
+  done->Complete(stage.world.New("Model"));
   std::string heard;
   {
     ModelHandleGroupObserver observer;
-    observer.SetCompletedAction([&](auto& handles) { heard += std::to_string(handles.Count()); });
-    observer.SetCompletedAction([&](auto& handles) { heard += handles[2]->name.str(); });
+    observer.WhenCompleted([&](auto& handles) { heard += std::to_string(handles.Count()); });
+    observer.WhenCompleted([&](auto& handles) { heard += handles[2]->name.str(); });
     observer.BeginAdd();
     for (auto& handle : {done, Ref<ModelHandle>(), late, failed}) observer.AddModelHandle(handle);
     observer.EndAdd();
     observer.EndAdd();
     stage.ExpectLog(LogKind::DEBUG, "すでにEndAddが呼ばれています");
   }
-  failed->SetCompleteInformation(nullptr);
+  failed->Complete(nullptr);
   stage.ExpectLog(LogKind::DEBUG, "モデルが正常に読み込めていません");
   EXPECT_EQ(heard, "");
-  late->SetCompleteInformation(stage.world.New("Model"));
+  late->Complete(stage.world.New("Model"));
   EXPECT_EQ(heard, "3failed");
 }
 
@@ -34,7 +34,7 @@ TEST(ModelHandleTest, AGroupGoesWithALoadThatIsCutOff) {
   auto held = std::make_shared<int>();
   {
     ModelHandleGroupObserver observer;
-    observer.SetCompletedAction([held](auto&) {});
+    observer.WhenCompleted([held](auto&) {});
     observer.BeginAdd();
     observer.AddModelHandle(New<ModelHandle>("never"));
     observer.EndAdd();

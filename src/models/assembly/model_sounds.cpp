@@ -22,15 +22,15 @@ static Ref<SrqrSetting> LoadModelSounds(const String& path, const ModelCreateBas
   return merged;
 }
 
-void ModelCreateBase::AudioRequestSetting(GameObject& componentTarget, const String& path, const String& offsetPath,
-                                          const AudioSetting& audioSetting) {
+void ModelCreateBase::AddSounds(GameObject& model, const String& path, const String& offsetPath,
+                                const AudioSetting& audioSetting) {
   Ref<SrqrSetting> sounds = LoadModelSounds(offsetPath, audioSetting);
   if (!sounds) sounds = LoadModelSounds(path, audioSetting);
-  auto* player = componentTarget.Add<AudioRequest>();
+  auto* player = model.Add<AudioRequest>();
   player->SetSrqrSetting(sounds);
   player->Init();
 }
 
-void ModelCreateBase::AudioBattleUnitMixerGroupSetting(GameObject& model) { model.Add<AudioBattleUnitMixerGroup>(); }
+void ModelCreateBase::AddUnitMixerGroup(GameObject& model) { model.Add<AudioBattleUnitMixerGroup>(); }
 
 }  // namespace velden

@@ -30,7 +30,7 @@ struct MonsterBuild {
 
 String MonsterBasePath(const String& id) { return ModelDefine::GetMonsterModelFolderPath(id) + "/mo_" + id; }
 
-void MonsterStateChangeSetting(GameObject& model, const MonsterSetup& setup) {
+void AddMonsterStates(GameObject& model, const MonsterSetup& setup) {
   auto files = StateChangeFiles::Load(MonsterBasePath(setup.monsterId));
   if (files.IsEmpty()) return;
   auto* states = model.Add<MonsterModelStates>();
@@ -44,7 +44,7 @@ String MonsterAnimationPath(const MonsterSetup& setup) {  // null in battles
   return Format("Monster/mo_{0}/data/Animator/mo_{0}{1}", setup.monsterId, isHome ? "_home" : "_talk");
 }
 
-void MonsterAnimatorSetting(GameObject& model, const MonsterSetup& setup) {
+void AddMonsterAnimator(GameObject& model, const MonsterSetup& setup) {
   auto* animator = model.GetOrAdd<Animator>();
   String path = MonsterAnimationPath(setup);
   if (path.IsNull()) return;
@@ -55,7 +55,7 @@ void MonsterAnimatorSetting(GameObject& model, const MonsterSetup& setup) {
     model.Add<MonsterTalkMotionManager>()->Init();
 }
 
-void MonsterSaddleSetting(GameObject* saddleBone, const String& saddleName) {
+void AddSaddle(GameObject* saddleBone, const String& saddleName) {
   Ref<TemplateFile> file;
   if (!saddleName.IsNullOrEmpty())
     file = ResourceLoading::ResourceLoad<TemplateFile>(Format("Saddle/{0}/{0}", saddleName));
@@ -69,7 +69,7 @@ void MonsterSaddleSetting(GameObject* saddleBone, const String& saddleName) {
   PutAtOriginOf(saddleBone, saddle);
 }
 
-void MonsterFbxSetting(GameObject& model, const MonsterBuild& build) {
+void SetUpMonster(GameObject& model, const MonsterBuild& build) {
   const MonsterSetup& setup = build.setup;
   const MonsterModelSettingAsset& setting = *build.setting;
   MonsterModelType type = setup.modelType;
@@ -78,14 +78,14 @@ void MonsterFbxSetting(GameObject& model, const MonsterBuild& build) {
 
   GameObject* skeleton = model.Find("null");
   if (type != MonsterModelType::TALK && type != MonsterModelType::BATTLE_COMMAND) {
-    ModelCreateBase::ShadeSetting(model, LastActiveNamed(skeleton, MonsterModelCreate::shadeBoneName),
-                                  Vector3{1, 1, 1} * setting.shadeScale);
+    ModelCreateBase::AddShadow(model, LastActiveNamed(skeleton, MonsterModelCreate::shadeBoneName),
+                               Vector3{1, 1, 1} * setting.shadeScale);
     model.Add<ShadeVisibleController>()->Init();
   }
-  ModelCreateBase::AudioRequestSetting(model, Format("Sound/SrqrSetting/Monster/mo_{0}/mo_{0}", setup.monsterId), "",
-                                       {setup.CommonSeName});
-  MonsterStateChangeSetting(model, setup);
-  MonsterAnimatorSetting(model, setup);
+  ModelCreateBase::AddSounds(model, Format("Sound/SrqrSetting/Monster/mo_{0}/mo_{0}", setup.monsterId), "",
+                             {setup.CommonSeName});
+  AddMonsterStates(model, setup);
+  AddMonsterAnimator(model, setup);
   bool isShrunk = setup.monsterType == MONSTER_TYPE::RAID && build.isTimelineDemo;
   model.transform.scale = Vector3{1, 1, 1} * (isShrunk ? setting.raidTimelineDemoScale : setting.monsterScale);
 
@@ -93,18 +93,17 @@ void MonsterFbxSetting(GameObject& model, const MonsterBuild& build) {
   color->colorSettingAsset = setting.monsterColorSettingAsset;
   color->SetMonsterColor(setup.attr);
   bool isRidden = setup.monsterType == MONSTER_TYPE::BUDDY;
-  MonsterSaddleSetting(isRidden ? LastActiveNamed(skeleton, MonsterModelCreate::saddleBoneName) : nullptr,
-                       setting.saddleName);
-  if (GameObject* body = model.Find("body")) TinyChainSetting(*body, setting.tailChainAsset);
+  AddSaddle(isRidden ? LastActiveNamed(skeleton, MonsterModelCreate::saddleBoneName) : nullptr, setting.saddleName);
+  if (GameObject* body = model.Find("body")) AddChain(*body, setting.tailChainAsset);
 
   if (type != MonsterModelType::TALK)
     model.Add<EffectCreateSetting>()->effectCreateSettingAsset =
         ResourceLoading::ResourceLoad<EffectCreateSettingAsset>(MonsterBasePath(setup.monsterId) + "_EffSetting");
   if (type != MonsterModelType::TALK && type != MonsterModelType::HOME) {
     model.Add<MonsterTimelineController>();
-    ModelCreateBase::AudioBattleUnitMixerGroupSetting(model);
+    ModelCreateBase::AddUnitMixerGroup(model);
   }
-  ModelCreateBase::TransparentSetting(model);
+  ModelCreateBase::AddFade(model);
 }
 
 // Without the common enemy's settings, a raid boss is measured against the scale 1.
@@ -124,7 +123,7 @@ Task BuildMonster(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle
   String modelPath = MonsterBasePath(setup.monsterId) +
                      ModelDefine::GetMonsterTypeId(type == MONSTER_TYPE::RAID ? MONSTER_TYPE::ENEMY : type);
   Started motions = controller->StartTask(ModelCreateBase::LoadAnimation(controller, MonsterAnimationPath(setup)));
-  auto files = co_await ModelCreateBase::CreateModelBase<MonsterModelSettingAsset>(
+  auto files = co_await ModelCreateBase::LoadFiles<MonsterModelSettingAsset>(
       controller, modelPath, settingPathOf(type) + "_ms", setup.resLifeSpanFlag);
   co_await motions;
 
@@ -135,8 +134,8 @@ Task BuildMonster(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle
   build.setting = files->SettingToBuildWith();
   if (build.setting && build.setting->monsterSizeType == MONSTER_SIZE_TYPE::MANUAL)
     build.customSetting = co_await ResourceLoading::Load<MonsterModelCustomSettingAsset>(settingPathOf(type) + "_cms");
-  auto setUp = [&build](GameObject& model) { MonsterFbxSetting(model, build); };
-  handle->SetCompleteInformation(build.setting ? files->Assemble(setUp) : nullptr);
+  auto setUp = [&build](GameObject& model) { SetUpMonster(model, build); };
+  handle->Complete(build.setting ? files->Assemble(setUp) : nullptr);
 }
 
 }  // namespace

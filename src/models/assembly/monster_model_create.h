@@ -1,7 +1,7 @@
 // Builds the model of a tavrin, an enemy or a raid boss with all that its screen needs.
 //
 //   MonsterModelCreate::CreateModel({"0102", MONSTER_TYPE::ENEMY,
-//   MONSTER_MODEL_TYPE::BATTLE})->SetCompletedAction(...);
+//   MONSTER_MODEL_TYPE::BATTLE})->WhenCompleted(...);
 //
 // HOME and TALK monsters move by their motion managers; the others by their MonsterTimelineController, once that has
 // loaded its timelines.

@@ -23,7 +23,7 @@ void RiderModelController::ResetChain() {
   }
 }
 
-void RiderModelController::SetUpdateFlag(bool flag) {
+void RiderModelController::SwingOnlyWhenSeen(bool flag) {
   SetEnabled(flag);
   if (!flag) SetEnableChains(true);
 }
@@ -37,14 +37,14 @@ void RiderModelController::SetVisible(bool visible) {
     if (mesh) mesh->SetEnabled(visible);
 }
 
-bool RiderModelController::CheckVisibleCamera() const {
+bool RiderModelController::IsSeen() const {
   return std::ranges::any_of(_skinnedMeshRenderers, [](auto& mesh) { return mesh && mesh->IsVisible(); });
 }
 
 void RiderModelController::Update() {
   if (chainList.empty()) return;
   bool hasPerspective = std::ranges::any_of(Camera::All(), [](Camera* camera) { return !camera->isOrthographic; });
-  bool isSeen = hasPerspective && CheckVisibleCamera();
+  bool isSeen = hasPerspective && IsSeen();
   // At a battle's top speed whole motions pass while hair barely moves, and it would flip up.
   constexpr float FastestTime = 3;
   bool isSwinging = isSeen && World::Current().timeScale < FastestTime;

@@ -16,9 +16,9 @@ class RiderModelController : public Component {
   void Init();        // finds the model's chains and meshes
   void ResetChain();  // after a jump, so that hair and clothes don't swing from it
   void SetEnableChains(bool isOn);
-  void SetUpdateFlag(bool flag);  // off: the chains run whether or not the model is seen
+  void SwingOnlyWhenSeen(bool flag);  // off: the chains run whether or not the model is seen
   void SetVisible(bool visible);
-  bool CheckVisibleCamera() const;  // some camera has it in view
+  bool IsSeen() const;  // some camera has it in view
 
   void Update() override;
 

@@ -33,16 +33,16 @@ String RiderSoundPath(const String& id, std::int32_t variant) {
 bool CarriesWeapons(RiderType type) { return type >= RiderType::BATTLE && type <= RiderType::DETAIL; }
 
 // These two give the object that shows the face.
-GameObject* UniqueMeshRelatedSetting(GameObject& skin, const RiderModelSettingAsset& setting) {
-  TinyChainSetting(skin, setting.bodyChainAsset);
-  TinyChainSetting(skin, setting.hairChainAsset);
+GameObject* AddChainsToSkin(GameObject& skin, const RiderModelSettingAsset& setting) {
+  AddChain(skin, setting.bodyChainAsset);
+  AddChain(skin, setting.hairChainAsset);
   return &skin;
 }
-GameObject* MergeMeshRelatedSetting(GameObject& skin, const RiderModelSettingAsset& setting) {
+GameObject* AddChainsToParts(GameObject& skin, const RiderModelSettingAsset& setting) {
   GameObject* face = nullptr;
   for (auto& part : skin.children()) {
-    if (part->name == "body") TinyChainSetting(*part, setting.bodyChainAsset);
-    if (part->name == "hair") TinyChainSetting(*part, setting.hairChainAsset);
+    if (part->name == "body") AddChain(*part, setting.bodyChainAsset);
+    if (part->name == "hair") AddChain(*part, setting.hairChainAsset);
     if (part->name == "face") face = part.get();
   }
   return face;
@@ -55,7 +55,7 @@ String FacialPresetPath(std::uint32_t personality) {
                 personality - (isFemale ? 1 : Group + 1));
 }
 
-void FacialManagerSetting(GameObject& face, GameObject* facialBone, const MasterRiderResourceRecord& resource) {
+void AddFace(GameObject& face, GameObject* facialBone, const MasterRiderResourceRecord& resource) {
   auto isOfFace = [](const Ref<Material>& material) {
     return material && (material->name.Contains("eye") || material->name.Contains("mouth"));
   };
@@ -77,7 +77,7 @@ String RiderAnimationPath(const MasterRiderResourceRecord& resource, RiderType t
                 type == RiderType::HOME ? "home" : "talk");
 }
 
-void RiderAnimatorSetting(GameObject& model, const MasterRiderResourceRecord& resource, RiderType type) {
+void AddRiderAnimator(GameObject& model, const MasterRiderResourceRecord& resource, RiderType type) {
   auto* animator = model.GetOrAdd<Animator>();
   String path = RiderAnimationPath(resource, type);
   if (path.IsNull()) return;
@@ -88,13 +88,12 @@ void RiderAnimatorSetting(GameObject& model, const MasterRiderResourceRecord& re
     model.Add<RiderTalkMotionManager>()->Init();
 }
 
-void RiderFbxSetting(GameObject& model, const RiderModelSettingAsset& setting, const RiderSetup& setup) {
+void SetUpRider(GameObject& model, const RiderModelSettingAsset& setting, const RiderSetup& setup) {
   const MasterRiderResourceRecord& resource = *setup.masterRiderResource;
   RiderType type = setup.modelType;
-  ModelCreateBase::AudioRequestSetting(model, RiderSoundPath(resource.ResourceId, 0),
-                                       RiderSoundPath(resource.ResourceId, setup.srqrSettingOffset),
-                                       {setup.CommonSeName});
-  RiderModelCreate::StateChangeSetting(model, resource);
+  ModelCreateBase::AddSounds(model, RiderSoundPath(resource.ResourceId, 0),
+                             RiderSoundPath(resource.ResourceId, setup.srqrSettingOffset), {setup.CommonSeName});
+  RiderModelCreate::AddStates(model, resource);
   auto* rider = model.Add<RiderModelSettingController>();
   rider->Setup(resource);
 
@@ -102,21 +101,21 @@ void RiderFbxSetting(GameObject& model, const RiderModelSettingAsset& setting, c
   GameObject *face = nullptr, *skeleton = model.Find("null");
   for (auto& child : model.children())
     if (child->name.Contains("skin"))
-      face = isMerged ? MergeMeshRelatedSetting(*child, setting) : UniqueMeshRelatedSetting(*child, setting);
-  if (face) FacialManagerSetting(*face, FirstActiveNamed(skeleton, RiderModelCreate::facialBoneName), resource);
+      face = isMerged ? AddChainsToParts(*child, setting) : AddChainsToSkin(*child, setting);
+  if (face) AddFace(*face, FirstActiveNamed(skeleton, RiderModelCreate::facialBoneName), resource);
 
   auto* heightFix = model.Add<RiderHeightFix>();
-  heightFix->Setup(FirstActiveNamed(skeleton, RiderModelCreate::lumberBoneName));
+  heightFix->Setup(FirstActiveNamed(skeleton, RiderModelCreate::hipBoneName));
   heightFix->isFix = true;
-  RiderAnimatorSetting(model, resource, type);
+  AddRiderAnimator(model, resource, type);
   if (type != RiderType::TALK && type != RiderType::BATTLE_COMMAND)
-    ModelCreateBase::ShadeSetting(model, FirstActiveNamed(skeleton, RiderModelCreate::shadeBoneName),
-                                  RiderModelCreate::shadeScale);
+    ModelCreateBase::AddShadow(model, FirstActiveNamed(skeleton, RiderModelCreate::shadeBoneName),
+                               RiderModelCreate::shadeScale);
 
   if (type == RiderType::HOME) model.Add<HomeCharacter>();
   if (CarriesWeapons(type)) {
     model.Add<RiderTimelineController>();
-    ModelCreateBase::AudioBattleUnitMixerGroupSetting(model);
+    ModelCreateBase::AddUnitMixerGroup(model);
   }
   if (type == RiderType::BATTLE_SKILL_DEMO) {
     model.Add<RiderPostureController>();
@@ -130,13 +129,13 @@ Task BuildRider(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle, 
                 std::uint64_t weaponLifeSpanFlag) {
   if (!setup.masterRiderResource) {  // the tables lack him
     co_await NextFrame();
-    co_return handle->SetCompleteInformation(nullptr);
+    co_return handle->Complete(nullptr);
   }
   const MasterRiderResourceRecord& resource = *setup.masterRiderResource;
   String base = RiderBasePath(resource.ResourceId), weaponCode = setup.weaponId.view().substr(0, 3);
   Started motions =
       controller->StartTask(ModelCreateBase::LoadAnimation(controller, RiderAnimationPath(resource, setup.modelType)));
-  auto files = co_await ModelCreateBase::CreateModelBase<RiderModelSettingAsset>(
+  auto files = co_await ModelCreateBase::LoadFiles<RiderModelSettingAsset>(
       controller, ModelDefine::IsMergeRider(resource.ResourceId) ? base + "_Model" : base, base + "_ms",
       setup.resLifeSpanFlag);
   co_await motions;
@@ -148,15 +147,15 @@ Task BuildRider(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle, 
 
   GameObject* model = nullptr;
   if (setting) {
-    model = files->Assemble([&](GameObject& made) { RiderFbxSetting(made, *setting, setup); });
+    model = files->Assemble([&](GameObject& made) { SetUpRider(made, *setting, setup); });
     if (!weapons.empty()) {
       auto* manager = model->Add<RiderWeaponManager>();
       manager->weaponType = ModelDefine::GetTimelineWeaponId(weaponCode);
       manager->SetWeapon(weapons[0], weapons.size() > 1 ? weapons[1] : nullptr);
     }
-    ModelCreateBase::TransparentSetting(*model);
+    ModelCreateBase::AddFade(*model);
   }
-  handle->SetCompleteInformation(model);
+  handle->Complete(model);
 }
 
 }  // namespace
@@ -183,10 +182,10 @@ Ref<ModelHandle> RiderModelCreate::CreateModel(const RiderSetup& setupParam, std
   return handle;
 }
 
-void RiderModelCreate::StateChangeSetting(GameObject& componentTarget, const MasterRiderResourceRecord& riderResource) {
+void RiderModelCreate::AddStates(GameObject& model, const MasterRiderResourceRecord& riderResource) {
   auto files = StateChangeFiles::Load(RiderBasePath(riderResource.ResourceId));
   if (files.IsEmpty()) return;
-  auto* states = componentTarget.Add<RiderModelStates>();
+  auto* states = model.Add<RiderModelStates>();
   states->Init(files);
   if (riderResource.DefaultStateId != 0) states->ChangeState(static_cast<std::int32_t>(riderResource.DefaultStateId));
 }

@@ -1,6 +1,6 @@
 // Builds a rider's model with all that its screen needs.
 //
-//   RiderModelCreate::CreateModel({rider, RIDER_MODEL_TYPE::BATTLE})->SetCompletedAction(Guard(this, ...));
+//   RiderModelCreate::CreateModel({rider, RIDER_MODEL_TYPE::BATTLE})->WhenCompleted(Guard(this, ...));
 //
 // HOME and TALK riders move by their motion managers; the others carry their weapons and move by their
 // RiderTimelineController, once that has loaded its timelines. BATTLE_SKILL_DEMO riders can ride: RiderRideController.
@@ -33,12 +33,12 @@ struct RiderModelCreate_RiderModelSetupParameter {
 struct RiderModelCreate {
   using RIDER_MODEL_TYPE = RiderModelCreate_RIDER_MODEL_TYPE;
   using RiderModelSetupParameter = RiderModelCreate_RiderModelSetupParameter;
-  static constexpr auto facialBoneName = "_j200", shadeBoneName = "_j000", lumberBoneName = "_j000";
+  static constexpr auto facialBoneName = "_j200", shadeBoneName = "_j000", hipBoneName = "_j000";
   static constexpr Vector3 shadeScale{0.18f, 0.18f, 0.18f};
 
   // The handle completes in a later frame, when the weapons hang too. `resLifeSpanFlag` is that of the weapons.
   static Ref<ModelHandle> CreateModel(const RiderModelSetupParameter& setupParam, std::uint64_t resLifeSpanFlag = 1);
-  static void StateChangeSetting(GameObject& componentTarget, const MasterRiderResourceRecord& riderResource);
+  static void AddStates(GameObject& model, const MasterRiderResourceRecord& riderResource);
 };
 
 }  // namespace velden

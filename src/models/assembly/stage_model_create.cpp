@@ -7,9 +7,9 @@ namespace velden {
 
 static Task BuildStage(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle,
                        StageModelCreate::StageModelSetupParameter setup) {
-  auto files = co_await ModelCreateBase::CreateModelBase(
-      controller, StageModelCreate::GetStageAssetPath(setup.stageName), setup.resLifeSpanFlag);
-  handle->SetCompleteInformation(files->Assemble([&](GameObject& stage) {
+  auto files = co_await ModelCreateBase::LoadFiles(controller, StageModelCreate::GetStageAssetPath(setup.stageName),
+                                                   setup.resLifeSpanFlag);
+  handle->Complete(files->Assemble([&](GameObject& stage) {
     stage.name = setup.stageName;
     StageModelCreate::StageFbxSetting(stage, setup.modelType);
   }));
@@ -27,16 +27,16 @@ Ref<ModelHandle> StageModelCreate::CreateModel(const StageModelSetupParameter& s
 }
 
 void StageModelCreate::StageFbxSetting(GameObject& stageModel, STAGE_MODEL_TYPE modelType) {
-  FogSetting(stageModel);
-  LightSetting(stageModel, modelType);
+  ApplyFog(stageModel);
+  MakeLights(stageModel, modelType);
 }
 
-void StageModelCreate::FogSetting(const GameObject& componentTarget) {
-  if (auto* fog = componentTarget.Get<StageFogSetting>()) fog->RenderSetting();
+void StageModelCreate::ApplyFog(const GameObject& stage) {
+  if (auto* fog = stage.Get<StageFogSetting>()) fog->Apply();
 }
 
-void StageModelCreate::LightSetting(const GameObject& componentTarget, STAGE_MODEL_TYPE type) {
-  if (auto* light = componentTarget.Get<StageLightSetting>()) light->LightCreate(type);
+void StageModelCreate::MakeLights(const GameObject& stage, STAGE_MODEL_TYPE type) {
+  if (auto* light = stage.Get<StageLightSetting>()) light->MakeLights(type);
 }
 
 }  // namespace velden

@@ -23,8 +23,8 @@ struct StageModelCreate {
   static String GetStageBaseName(const String& name) { return String(name.view().substr(0, 10)); }
 
   static void StageFbxSetting(GameObject& stageModel, STAGE_MODEL_TYPE modelType);
-  static void FogSetting(const GameObject& componentTarget);
-  static void LightSetting(const GameObject& componentTarget, STAGE_MODEL_TYPE type);
+  static void ApplyFog(const GameObject& stage);
+  static void MakeLights(const GameObject& stage, STAGE_MODEL_TYPE type);
 };
 
 }  // namespace velden

@@ -7,7 +7,7 @@ namespace velden {
 VELDEN_COMPONENT(StageFogSetting)
 VELDEN_COMPONENT(StageLightSetting)
 
-void StageFogSetting::RenderSetting() const {
+void StageFogSetting::Apply() const {
   RenderSettings& settings = RenderSettings::Current();
   settings.fog = IsFog;
   settings.fogColor = FogColor;
@@ -17,7 +17,7 @@ void StageFogSetting::RenderSetting() const {
   settings.fogEndDistance = EndDistance;
 }
 
-void StageLightSetting::LightCreate(StageModelCreate::STAGE_MODEL_TYPE modelType) {
+void StageLightSetting::MakeLights(StageModelCreate::STAGE_MODEL_TYPE modelType) {
   using enum StageModelCreate::STAGE_MODEL_TYPE;
   Ptr<LightManager> manager = LightManager::Instance();
   if (!manager) return;
@@ -30,7 +30,7 @@ void StageLightSetting::LightCreate(StageModelCreate::STAGE_MODEL_TYPE modelType
 }
 
 void StageLightSetting::DestroyLight() {
-  if (LightManager::CheckInstance())
+  if (LightManager::Exists())
     for (const Ref<LightHandle>& light : lightList) LightManager::Instance()->RemoveLight(light);
   lightList.clear();
 }

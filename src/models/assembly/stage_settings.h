@@ -15,14 +15,14 @@ class StageFogSetting : public Component {
   Setting<float> StartDistance{this, "startDistance", -150}, EndDistance{this, "endDistance", 750};
   Setting<FogMode> Mode{this, "mode", FogMode::LINEAR};
 
-  void RenderSetting() const;  // for all of space, also when the stage has gone
+  void Apply() const;  // for all of space, also when the stage has gone
 };
 
 class StageLightSetting : public Component {
  public:
   Setting<Color> col{this, "col"};
 
-  void LightCreate(StageModelCreate::STAGE_MODEL_TYPE modelType);
+  void MakeLights(StageModelCreate::STAGE_MODEL_TYPE modelType);
   void DestroyLight();
   void Destroyed() override { DestroyLight(); }
 

@@ -18,8 +18,8 @@ GameObject* MakeWeapon(const WeaponPiece& piece, const ModelCreateBase::AudioSet
   Ref<WeaponModelSettingAsset> setting = piece.files->SettingToBuildWith();
   if (!setting) return nullptr;
   return piece.files->Assemble([&](GameObject& weapon) {
-    ModelCreateBase::AudioRequestSetting(weapon, piece.soundPath, "", audioSetting);
-    WeaponModelCreate::StateChangeSetting(weapon, piece.path);
+    ModelCreateBase::AddSounds(weapon, piece.soundPath, "", audioSetting);
+    WeaponModelCreate::AddStates(weapon, piece.path);
     weapon.GetOrAdd<Animator>();
     weapon.Add<WeaponModelSettingBehaviour>()->Setup(setting);
   });
@@ -40,18 +40,18 @@ TaskOf<std::vector<Ptr<GameObject>>> WeaponModelCreate::CreateModel(Ptr<ModelCre
   if (String subId = ModelDefine::GetSubWeaponId(weaponTypeId); !subId.IsNullOrEmpty())
     pieces.push_back({pathOf(subId)});
   for (WeaponPiece& piece : pieces)
-    piece.files = co_await ModelCreateBase::CreateModelBase<WeaponModelSettingAsset>(
-        controller, piece.path, piece.path + "_ms", resLifeSpanFlag);
+    piece.files = co_await ModelCreateBase::LoadFiles<WeaponModelSettingAsset>(controller, piece.path,
+                                                                               piece.path + "_ms", resLifeSpanFlag);
 
   std::vector<Ptr<GameObject>> weapons;
   for (const WeaponPiece& piece : pieces) weapons.push_back(MakeWeapon(piece, audioSetting));
   co_return weapons;
 }
 
-void WeaponModelCreate::StateChangeSetting(GameObject& componentTarget, const String& weaponPath) {
+void WeaponModelCreate::AddStates(GameObject& weapon, const String& weaponPath) {
   auto files = StateChangeFiles::Load(weaponPath);
   if (files.IsEmpty()) return;
-  auto* states = componentTarget.Add<WeaponModelStates>();
+  auto* states = weapon.Add<WeaponModelStates>();
   states->Init(files);
   states->ChangeState("抜刀");
 }

@@ -10,7 +10,7 @@ struct WeaponModelCreate {
   static TaskOf<std::vector<Ptr<GameObject>>> CreateModel(Ptr<ModelCreateController> controller, String weaponId,
                                                           String weaponTypeId, std::uint64_t resLifeSpanFlag,
                                                           ModelCreateBase::AudioSetting audioSetting);
-  static void StateChangeSetting(GameObject& componentTarget, const String& weaponPath);  // it begins drawn
+  static void AddStates(GameObject& weapon, const String& weaponPath);  // it begins drawn
 };
 
 }  // namespace velden

@@ -10,7 +10,7 @@ namespace velden {
 
 VELDEN_COMPONENT(WeaponModelSettingBehaviour)
 
-String WeaponModelSettingBehaviour::BuildOverrideCommandSelectMotion(Ptr<GameObject> riderObj) const {
+String WeaponModelSettingBehaviour::CommandMotion(Ptr<GameObject> riderObj) const {
   if (!riderObj) return "";
   static const std::regex Form(R"(^09(\d){2}(_\d)?$)");
   Ptr<RiderWeaponManager> weapons = riderObj->Get<RiderWeaponManager>();

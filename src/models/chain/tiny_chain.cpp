@@ -31,7 +31,7 @@ void TinyChain::UpdateTinyChainAsset(Ref<TinyChainAsset> asset) {
 
 Ptr<SkinnedMeshRenderer> TinyChain::MeshRenderer() const { return _mesh ? _mesh->renderer : nullptr; }
 
-void TinyChain::UpdateMeshAssert(const Ptr<SkinnedMeshRenderer>& mesh) {
+void TinyChain::SetMesh(const Ptr<SkinnedMeshRenderer>& mesh) {
   auto bones = mesh ? std::make_unique<BoneMesh>(mesh) : nullptr;
   _model.setModel(bones.get());
   if (_model.getMesh() != bones.get()) return;  // it has no joints: the model keeps the former one
@@ -41,8 +41,8 @@ void TinyChain::UpdateMeshAssert(const Ptr<SkinnedMeshRenderer>& mesh) {
 
 void TinyChain::ReadTime() { _cnsTinyChain.UpdateTime(World::Current().deltaTime, World::Current().timeScale); }
 
-void TinyChain::DefaultUpdateGatherParam() noexcept {
-  if (_mesh && !_mesh->renderer) UpdateMeshAssert(nullptr);
+void TinyChain::ReadBones() noexcept {
+  if (_mesh && !_mesh->renderer) SetMesh(nullptr);
   _model.updateJointWorldMatrixOnly();
   ReadTime();
 }
@@ -53,17 +53,17 @@ uint32_t TinyChain::NodeCount() const {
   return count;
 }
 
-void TinyChain::ParallelUpdateUpdateParam() {
-  _model.updateSkinnedMeshRenderer();
+void TinyChain::WriteBones() {
+  _model.writePoses();
   if (!_model.IsUpdate()) return;
   _cnsTinyChain.move();
   _cnsTinyChain.moveAfter();
 }
 
 void TinyChain::UpdateAlone() {
-  DefaultUpdateGatherParam();
-  DefaultUpdate();
-  ParallelUpdateUpdateParam();
+  ReadBones();
+  Solve();
+  WriteBones();
 }
 
 void TinyChain::Enabled() {
@@ -76,7 +76,7 @@ void TinyChain::FirstFrame() {
   auto meshes = gameObject().GetInChildren<SkinnedMeshRenderer>();
   if (meshes.empty())
     return Log::Debug(Format("TinyChain: {0} にSkinnedMeshRendererがありません。", gameObject().name));
-  UpdateMeshAssert(meshes.front());
+  SetMesh(meshes.front());
   UpdateTinyChainAsset(_tinyRes);
 }
 

@@ -17,8 +17,8 @@ struct TinyChainAsset {
   std::shared_ptr<const Quarn::rCnsTinyChain> CnsTinyChain;  // what swings, and how
   std::shared_ptr<const Quarn::rChainCol> ChainCol;          // shapes on the same model that it doesn't enter
 };
-bool ReadSetting(const Json& from, TinyChainAsset& to);                     // tiny_chain_asset.cpp
-void TinyChainSetting(GameObject& mesh, const Ref<TinyChainAsset>& asset);  // adds a chain, where there is an asset
+bool ReadSetting(const Json& from, TinyChainAsset& to);             // tiny_chain_asset.cpp
+void AddChain(GameObject& mesh, const Ref<TinyChainAsset>& asset);  // adds a chain, where there is an asset
 
 // Lies on the mesh or above it. While it is enabled, the chain manager runs it after all animation.
 class TinyChain : public Component {
@@ -30,17 +30,17 @@ class TinyChain : public Component {
   void SetTinyRes(const Ref<TinyChainAsset>& asset);
   void UpdateTinyChainAsset(Ref<TinyChainAsset> asset);  // also when it is the same
   Ptr<SkinnedMeshRenderer> MeshRenderer() const;
-  void UpdateMeshAssert(const Ptr<SkinnedMeshRenderer>& mesh);  // also when it is the same
+  void SetMesh(const Ptr<SkinnedMeshRenderer>& mesh);  // also when it is the same
 
   Quarn::uModel& Model() { return _model; }
   Quarn::uCnsTinyChain& CnsTinyChain() { return _cnsTinyChain; }
   bool IsAttachManager() const { return _attachManager; }
 
   // A frame in three parts: the main thread reads the bones, any one thread solves, the main thread moves the bones.
-  void DefaultUpdateGatherParam() noexcept;
+  void ReadBones() noexcept;
   uint32_t NodeCount() const;
-  void DefaultUpdate() noexcept { _model.updatempConstraintOnly(); }
-  void ParallelUpdateUpdateParam();
+  void Solve() noexcept { _model.runConstraints(); }
+  void WriteBones();
   // All of them at once.
   void UpdateAlone();
 

@@ -92,7 +92,7 @@ bool ReadSetting(const Json& from, TinyChainAsset& to) {
   return true;
 }
 
-void TinyChainSetting(GameObject& mesh, const Ref<TinyChainAsset>& asset) {
+void AddChain(GameObject& mesh, const Ref<TinyChainAsset>& asset) {
   if (asset) mesh.Add<TinyChain>()->SetTinyRes(asset);
 }
 

@@ -62,7 +62,7 @@ void TinyChainManager::BeginUpdate() {
   _hasBegun = true;
   uint32_t nodes = 0;
   for (TinyChain* chain : _objList) {
-    chain->DefaultUpdateGatherParam();
+    chain->ReadBones();
     nodes += chain->NodeCount();
   }
   _parallelUpdate = _processorCount > 1 && _objList.size() > 1 && nodes >= NodesWorthHelp;
@@ -82,9 +82,9 @@ void TinyChainManager::EndUpdate() {
     _isSolved.wait(lock, [this] { return !_unsolved; });
     _taken = 0;
   } else {
-    for (TinyChain* chain : _objList) chain->DefaultUpdate();
+    for (TinyChain* chain : _objList) chain->Solve();
   }
-  for (TinyChain* chain : _objList) chain->ParallelUpdateUpdateParam();
+  for (TinyChain* chain : _objList) chain->WriteBones();
 }
 
 void TinyChainManager::HelpToSolve() {
@@ -99,7 +99,7 @@ void TinyChainManager::HelpToSolve() {
 void TinyChainManager::SolveNext(Lock& lock) {
   TinyChain* chain = _objList[_taken++];
   lock.unlock();
-  chain->DefaultUpdate();
+  chain->Solve();
   lock.lock();
   if (--_unsolved == 0) _isSolved.notify_one();
 }

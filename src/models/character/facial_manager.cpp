@@ -33,14 +33,14 @@ static std::vector<Ref<Material>> OwnMaterialsNamed(const Component& beside, std
 void FacialManager::Init() {
   if (std::exchange(_isInit, true)) return;
   _facialAnimator = gameObject().GetInParents<Animator>();
-  SetMaterial();
+  TakeMaterials();
   IsBlink = false;
   SetLipSyncing(false);
   _isNeedRecalcMouth = false;
   _nextBlinkTime = (BLINK_TIME_MAX - BLINK_TIME_MIN) * (1 + gameObject().world().random.Value());
 }
 
-void FacialManager::SetMaterial() {
+void FacialManager::TakeMaterials() {
   Init();
   auto eyes = OwnMaterialsNamed(*this, "eye"), mouths = OwnMaterialsNamed(*this, "mouth");
   _eyeMat = eyes.empty() ? nullptr : eyes.front();

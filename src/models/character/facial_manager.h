@@ -38,7 +38,7 @@ class FacialManager : public Component {
   bool IsTalkScript = false;  // the animator follows a change in the same frame
 
   void Init();  // once, by the first frame or the first of the operations below
-  void SetMaterial();
+  void TakeMaterials();
   void SetFacialObj(Ptr<GameObject> bone);
   void SetFacialPreset(const String& riderResourceID);  // the rider's own; it comes later
 

@@ -58,7 +58,7 @@ std::vector<String> ModelStates::StateNames() const {
 
 void ModelStates::ChangeStateImpl(std::int32_t stateIndex, bool forceChange) {
   if (stateIndex < 0) return;
-  ResetDefault();
+  ReturnToRest();
   if (!_files.states) {
     Log::Warning(Format("{0} has no states", gameObject().name));
     return;
@@ -70,7 +70,7 @@ void ModelStates::ChangeStateImpl(std::int32_t stateIndex, bool forceChange) {
     if (const MeshActiveData* entry = mesh ? state->FindMesh(mesh->gameObject().name) : nullptr)
       mesh->gameObject().SetActive(entry->isActive);
   if (!state->matAnimPrefab.IsNullOrEmpty()) AnimateMaterials(state->matAnimPrefab);
-  if (stateIndex != StateIndex || _formBoneChaser.size() != state->boneTransInfoList.size() || forceChange)
+  if (stateIndex != StateIndex || _boneChasers.size() != state->boneTransInfoList.size() || forceChange)
     ChaseBones(*state);
   if (_isEnableEffect) StartEffects(static_cast<std::size_t>(stateIndex));
   MoveBonesAndEffects(true);
@@ -106,19 +106,19 @@ void ModelStates::StartEffects(std::size_t state) {
 }
 
 void ModelStates::ChaseBones(const StateInfoAsset& state) {
-  _formBoneChaser.clear();
+  _boneChasers.clear();
   for (const Ref<BoneTransInfoAsset>& entry : state.boneTransInfoList) {
     GameObject* bone = entry ? gameObject().FindDeep(entry->bone.view()) : nullptr;
     if (!bone) continue;
-    BoneTransChaser& chaser = _formBoneChaser.emplace_back();
+    BoneTransChaser& chaser = _boneChasers.emplace_back();
     chaser.Setup(_defaultTransInfoList);
-    chaser.SetChaseBone(entry, bone);
-    chaser.SetPauseFlag(_pauseFlag);
+    chaser.MoveBone(entry, bone);
+    chaser.SetPaused(_isPaused);
   }
 }
 
 void ModelStates::MoveBonesAndEffects(bool isImmediate) {
-  for (BoneTransChaser& chaser : _formBoneChaser) chaser.LateUpdate(isImmediate);
+  for (BoneTransChaser& chaser : _boneChasers) chaser.LateUpdate(isImmediate);
   for (StateEffect& effect : _effectInfoList) effect.LateUpdate();
 }
 
@@ -133,8 +133,8 @@ void ModelStates::PlaySounds(std::size_t state) const {
   }
 }
 
-void ModelStates::ResetDefault() {
-  for (BoneTransChaser& chaser : _formBoneChaser) chaser.ResetBone();
+void ModelStates::ReturnToRest() {
+  for (BoneTransChaser& chaser : _boneChasers) chaser.ResetBone();
   if (Ptr<GameObject> animation = std::exchange(_materialAnimObj, nullptr)) {
     animation->SetActive(false);
     animation->Destroy();
@@ -148,21 +148,21 @@ void ModelStates::ShowAllMeshes() {
     if (mesh) mesh->gameObject().SetActive(true);
 }
 
-void ModelStates::PauseBoneChase(bool pauseFlag) {
-  _pauseFlag = pauseFlag;
-  for (BoneTransChaser& chaser : _formBoneChaser) chaser.SetPauseFlag(pauseFlag);
+void ModelStates::PauseBoneChase(bool isPaused) {
+  _isPaused = isPaused;
+  for (BoneTransChaser& chaser : _boneChasers) chaser.SetPaused(isPaused);
 }
 
 void ModelStates::SetBoneChaseTime(float time) {
-  for (BoneTransChaser& chaser : _formBoneChaser) chaser.SetTime(time);
+  for (BoneTransChaser& chaser : _boneChasers) chaser.SetTime(time);
 }
 
 void ModelStates::SetBoneChaseTimeRatio(float ratio) {
-  for (BoneTransChaser& chaser : _formBoneChaser) chaser.SetTimeRatio(ratio);
+  for (BoneTransChaser& chaser : _boneChasers) chaser.SetTimeRatio(ratio);
 }
 
 float ModelStates::GetCurrentBoneChaseTime() const {
-  return _formBoneChaser.empty() ? 0 : _formBoneChaser.front().GetCurrentTime();
+  return _boneChasers.empty() ? 0 : _boneChasers.front().GetCurrentTime();
 }
 
 void ModelStates::Disabled() {

@@ -28,7 +28,7 @@ class ModelStates : public Component {
   bool IsExistBone(const String& boneName) const { return gameObject().FindDeep(boneName.view()); }
 
   // The time of the state's moving bones.
-  void PauseBoneChase(bool pauseFlag);
+  void PauseBoneChase(bool isPaused);
   void SetBoneChaseTime(float time);
   void SetBoneChaseTimeRatio(float ratio);
   float GetCurrentBoneChaseTime() const;
@@ -42,7 +42,7 @@ class ModelStates : public Component {
 
  private:
   void NoteRestPose(GameObject& bone);
-  void ResetDefault();  // bones at rest, no effects, no moving materials
+  void ReturnToRest();  // bones at rest, no effects, no moving materials
   void ChangeStateImpl(std::int32_t stateIndex, bool forceChange);
   void AnimateMaterials(const String& matAnimPrefab);
   void StartEffects(std::size_t state);
@@ -54,9 +54,9 @@ class ModelStates : public Component {
   std::vector<Ptr<SkinnedMeshRenderer>> _meshList;
   Ptr<GameObject> _materialAnimObj;
   List<BoneTransInfo> _defaultTransInfoList = List<BoneTransInfo>::Empty();
-  std::vector<BoneTransChaser> _formBoneChaser;
+  std::vector<BoneTransChaser> _boneChasers;
   std::vector<StateEffect> _effectInfoList;
-  bool _isEnableEffect = true, _isInit = false, _pauseFlag = false;
+  bool _isEnableEffect = true, _isInit = false, _isPaused = false;
 };
 
 class RiderModelStates : public ModelStates {};

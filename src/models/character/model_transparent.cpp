@@ -86,7 +86,7 @@ void ModelTransparent::SetEnableZprepass(bool isEnable) {
   for (const MeshInfo& info : _meshInfos) {
     GameObject* owner = info.GetOwner();
     if (!owner || owner->name.StartsWith("Shadow") || owner->name.Contains("lid")) continue;
-    SpaceRenderer& copy = info.CopyToRenderer("zPre");
+    SpaceRenderer& copy = info.CopyBeside("zPre");
     std::vector<Ref<Material>> materials;
     for (const Ref<Material>& replaced : copy.SharedMaterials()) {
       Ref<Material>& material = materials.emplace_back();
@@ -134,8 +134,8 @@ void ModelTransparent::SetAlpha(float alpha) {
     for (MeshInfo& info : *infos) info.SetAlpha(alpha);
 }
 
-bool ModelTransparent::IsContainsMesh(Vector3 position, float margin) const {
-  return std::ranges::any_of(_meshInfos, [&](const MeshInfo& info) { return info.IsContainsMesh(position, margin); });
+bool ModelTransparent::Contains(Vector3 position, float margin) const {
+  return std::ranges::any_of(_meshInfos, [&](const MeshInfo& info) { return info.Contains(position, margin); });
 }
 
 void ModelTransparent::RemoveUnusedMeshInfo(std::vector<MeshInfo>& infos) {

@@ -54,7 +54,7 @@ class ModelTransparent : public Component {
   void SetAlpha(float alpha);
   State state() const { return _state; }
 
-  bool IsContainsMesh(Vector3 position, float margin = 0) const;  // or is so close to one
+  bool Contains(Vector3 position, float margin = 0) const;  // or is so close to one
   static void RemoveUnusedMeshInfo(std::vector<MeshInfo>& infos);
 
   void EndFade() { _lerpAlgorithm.Update(_alphaDuration); }  // with this frame

@@ -88,8 +88,8 @@ TEST_F(ModelTransparentTest, DepthCopiesComeFirstAndSpareLidsAndShadow) {
   EXPECT_EQ(model.ChildCount(), 6);
   EXPECT_THAT((std::array{QueueOf("body"), QueueOf("pl_hr"), QueueOf("body_zPre"), QueueOf("pl_hr_zPre")}),
               testing::ElementsAre(2950, 2949, 2930, 2929));
-  EXPECT_TRUE(fader.IsContainsMesh({0.4f, 0, 0}));
-  EXPECT_FALSE(fader.IsContainsMesh({0.6f, 0, 0}));
+  EXPECT_TRUE(fader.Contains({0.4f, 0, 0}));
+  EXPECT_FALSE(fader.Contains({0.6f, 0, 0}));
 
   fader.SetEnableZprepass(false);
   hair.gameObject().Destroy();

@@ -7,19 +7,19 @@ namespace velden {
 
 void RiderHeightFix::Setup(Ptr<GameObject> bone) {
   if (auto* rider = Get<RiderModelSettingController>()) riderHeight = rider->RiderHeightType;
-  lumberBone = std::move(bone);
-  if (lumberBone) _leftAt = lumberBone->transform.Position();
+  hipBone = std::move(bone);
+  if (hipBone) _leftAt = hipBone->transform.Position();
 }
 
 void RiderHeightFix::LateUpdate() {
   std::size_t index = static_cast<std::size_t>(riderHeight) - 1;
-  if (!isFix || !lumberBone || index >= std::size(RIDER_HEIGHT_VALUE_LIST)) return;
-  Vector3 posed = lumberBone->transform.Position();
+  if (!isFix || !hipBone || index >= std::size(RIDER_HEIGHT_VALUE_LIST)) return;
+  Vector3 posed = hipBone->transform.Position();
   if (posed == _leftAt) return;
   float height = RIDER_HEIGHT_VALUE_LIST[index], step = IsFixXZ ? height : 1;
-  Vector3 target{step * posed.x, HEAL_OFFSET_VALUE_LIST[index] + height * posed.y, step * posed.z};
+  Vector3 target{step * posed.x, HEEL_OFFSET_VALUE_LIST[index] + height * posed.y, step * posed.z};
   _leftAt = Lerp(posed, target, _heightFixRatio);
-  lumberBone->transform.SetPosition(_leftAt);
+  hipBone->transform.SetPosition(_leftAt);
 }
 
 }  // namespace velden

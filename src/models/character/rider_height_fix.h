@@ -13,7 +13,7 @@ class RiderHeightFix : public Component {
   // By EnumRiderHeight, from MALE_L on.
   static constexpr float RIDER_HEIGHT_VALUE_LIST[] = {1.126214f, 1,         1.038835f, 1.038835f, 0.961165f,
                                                       0.961165f, 0.961165f, 0.883495f, 0.883495f, 0.728155f};
-  static constexpr float HEAL_OFFSET_VALUE_LIST[] = {0, 0, 0, 0.067f, 0, 0.025f, 0.051f, 0, 0.04f, 0};
+  static constexpr float HEEL_OFFSET_VALUE_LIST[] = {0, 0, 0, 0.067f, 0, 0.025f, 0.051f, 0, 0.04f, 0};
 
   bool isFix = false;
   bool IsFixXZ = true;     // steps are scaled too
@@ -27,7 +27,7 @@ class RiderHeightFix : public Component {
 
  private:
   EnumRiderHeight riderHeight{};
-  Ptr<GameObject> lumberBone;
+  Ptr<GameObject> hipBone;
   float _heightFixRatio = 1;
   Vector3 _leftAt;  // a bone that is still there was not posed anew, and must not be corrected twice
 };

@@ -102,10 +102,10 @@ void RiderWeaponManager::SetWeaponParent() {
   int hands = HandsOf(weaponType);
   if (hands >= 1) hang(mainWeaponObj, "_j100", "メインウエポンオブジェクトが設定されていません！！！");
   if (hands == 2) hang(subWeaponObj, "_j101", "サブウエポンオブジェクトが設定されていません！！！");
-  WeaponTransFixSetting();
+  FitGrips();
 }
 
-void RiderWeaponManager::ResetWeaponParent() {
+void RiderWeaponManager::PutWeaponsOnRoot() {
   if (mainWeaponObj) SetWeaponParent(*mainWeaponObj, gameObject());
   if (subWeaponObj) SetWeaponParent(*subWeaponObj, gameObject());
 }
@@ -119,7 +119,7 @@ void RiderWeaponManager::SetWeaponParent(GameObject& trans, GameObject& parent) 
   }
 }
 
-void RiderWeaponManager::WeaponTransFixSetting() {
+void RiderWeaponManager::FitGrips() {
   auto* rider = Get<RiderModelSettingController>();
   EnumRiderHeightNoHeel size = rider ? rider->GetRiderHeightTypeNonHeel() : EnumRiderHeightNoHeel::NONE;
   CorrectGrip(mainWeaponObj, MainWeaponOffsetInfoList, weaponType, size);

@@ -15,10 +15,10 @@ class RiderWeaponManager : public Component {
   void SetVisible(bool isMainVisible, bool isSubVisible);
   void DestroyWeaponObj();
 
-  void SetWeaponParent();    // into the hands, for the motions that riders share
-  void ResetWeaponParent();  // onto the root, for motions that move the weapons themselves
+  void SetWeaponParent();   // into the hands, for the motions that riders share
+  void PutWeaponsOnRoot();  // onto the root, for motions that move the weapons themselves
   static void SetWeaponParent(GameObject& trans, GameObject& parent);
-  void WeaponTransFixSetting();  // fits the grip to the size of the body
+  void FitGrips();  // fits the grip to the size of the body
 
   void Destroyed() override { DestroyWeaponObj(); }
 };

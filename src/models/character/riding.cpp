@@ -38,7 +38,7 @@ bool ReadSetting(const Json& from, RideParameter& to) {
       .Done();
 }
 
-void RiderPostureController::Init(bool tmpIsPosture, Ptr<GameObject> rideMonsterObj) {
+void RiderPostureController::Init(bool adaptsPosture, Ptr<GameObject> rideMonsterObj) {
   rideMonster = std::move(rideMonsterObj);
   if (!rideMonster) return;
   nullTrans = gameObject().Find("null");
@@ -55,7 +55,7 @@ void RiderPostureController::Init(bool tmpIsPosture, Ptr<GameObject> rideMonster
   monSaddleTrans = monster ? LastActiveNamed(rideMonster.get(), monster->SaddleName().view()) : nullptr;
   Seat();
   resetRideRatio();
-  isPosture = tmpIsPosture;
+  isPosture = adaptsPosture;
   isRide = true;
 }
 
@@ -67,7 +67,7 @@ void RiderPostureController::Seat() {
     transform().scale = {size.x / saddle.x, size.y / saddle.y, size.z / saddle.z};
 }
 
-void RiderPostureController::ResetSaddleTrans() {
+void RiderPostureController::PutSaddleBack() {
   if (monSaddleTrans) PutAtOriginOf(monSaddleTrans->parent(), *monSaddleTrans);
 }
 
@@ -78,23 +78,23 @@ void RiderPostureController::LateUpdate() {
   }
   if (!gameObject().parent()) Seat();
   if (rideParam && isPosture) {
-    if (rideMonster && monRideTrans && monSaddleTrans) updateRidingSaddlePosture();
-    if (plFaceTrans) calcDefRideLookAng();
-    ridingPauseAdjustLowerLocal();
+    if (rideMonster && monRideTrans && monSaddleTrans) SteadySaddle();
+    if (plFaceTrans) HoldLook();
+    BendLegs();
   }
   if (nullTrans) nullTrans->transform.SetPosition({});
 }
 
-Vector3 RiderPostureController::calcRidingPosture() const {
+Vector3 RiderPostureController::SteadyingTurn() const {
   Vector3 tilt = monRideTrans->transform.WorldRotation().ToEuler();
   float heading = rideMonster->transform.WorldRotation().ToEuler().y;
   return (rideParam->mSaddleAngRatio - Vector3{1, 1, 1}) *
          Vector3{SignedAngle(tilt.x), SignedAngle(tilt.y - heading), SignedAngle(tilt.z)};
 }
 
-void RiderPostureController::updateRidingSaddlePosture() {
+void RiderPostureController::SteadySaddle() {
   const RideParameter& ride = *rideParam;
-  Vector3 target = calcRidingPosture();
+  Vector3 target = SteadyingTurn();
   bool isOver = std::abs(target.z) > ride.mRideAngLimitOver;
   bool isFollowed = !isOver && target.x <= ride.mRideAngLimitUp && target.x >= ride.mRideAngLimitDown &&
                     std::abs(target.y) <= ride.mRideAngLimitY && std::abs(target.z) <= ride.mRideAngLimitZ;
@@ -108,7 +108,7 @@ void RiderPostureController::updateRidingSaddlePosture() {
   saddle.SetPosition(ride.mSaddlePosOffset);
 }
 
-void RiderPostureController::calcDefRideLookAng() {
+void RiderPostureController::HoldLook() {
   Transform& head = plFaceTrans->transform;
   float own = head.rotation.ToEuler().x;
   float wanted = SignedAngle(own + RIDE_DEF_LOOK_ANG - head.WorldRotation().ToEuler().x);
@@ -116,7 +116,7 @@ void RiderPostureController::calcDefRideLookAng() {
   head.rotation = head.rotation * Quaternion::FromEuler({SignedAngle(nod), 0, 0});
 }
 
-void RiderPostureController::ridingPauseAdjustLowerLocal() {
+void RiderPostureController::BendLegs() {
   auto bend = [](const Ptr<GameObject>& bone, Vector3 degrees) {
     if (bone) bone->transform.rotation = Quaternion::FromEuler(degrees) * bone->transform.rotation;
   };
@@ -147,7 +147,7 @@ Task RiderRideController::LoadAndRide(Ptr<GameObject> monsterObj, bool isPlayer,
 void RiderRideController::BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID motId) {
   timelineController->SetMotion(motId);
   bool isSeated = motId == RIDER_MOTION_ID::RIDE_WAIT;
-  if (!isSeated && postureController) postureController->ResetSaddleTrans();
+  if (!isSeated && postureController) postureController->PutSaddleBack();
   if (auto* heightFix = Get<RiderHeightFix>()) heightFix->isFix = false;
   postureController = Get<RiderPostureController>();
   postureController->SetEnabled(true);
@@ -157,7 +157,7 @@ void RiderRideController::BeginRide(Ptr<GameObject> monsterObj, RIDER_MOTION_ID 
 void RiderRideController::StopRide() {
   if (timelineController) timelineController->DestroyTimelineObject();
   if (!postureController) return;
-  postureController->ResetSaddleTrans();
+  postureController->PutSaddleBack();
   postureController->SetEnabled(false);
 }
 

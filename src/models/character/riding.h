@@ -14,9 +14,9 @@ class RiderPostureController : public Component {
  public:
   static constexpr float RIDE_DEF_LOOK_ANG = 8.995438f, RIDE_LOOK_LIMIT_UP = 89.21f, RIDE_LOOK_LIMIT_DOWN = 19.65f;
 
-  // Hangs the rider on the saddle, in his own size. Without `tmpIsPosture` he only sits there.
-  void Init(bool tmpIsPosture, Ptr<GameObject> rideMonsterObj);
-  void ResetSaddleTrans();
+  // Hangs the rider on the saddle, in his own size. Without `adaptsPosture` he only sits there.
+  void Init(bool adaptsPosture, Ptr<GameObject> rideMonsterObj);
+  void PutSaddleBack();
   void resetRideRatio() { saddlePostureRatio = 1; }
 
   void LateUpdate() override;
@@ -24,11 +24,11 @@ class RiderPostureController : public Component {
  private:
   void Seat();
   // Formerly updateRideingSaddlePosture.
-  void updateRidingSaddlePosture();
+  void SteadySaddle();
   // Formerly calcRideingPosture.
-  Vector3 calcRidingPosture() const;  // the turn that would steady the saddle
-  void calcDefRideLookAng();
-  void ridingPauseAdjustLowerLocal();
+  Vector3 SteadyingTurn() const;  // the turn that would steady the saddle
+  void HoldLook();
+  void BendLegs();
 
   Ptr<GameObject> rideMonster, monRideTrans, monSaddleTrans;
   Ref<RideParameter> rideParam;

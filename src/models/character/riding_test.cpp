@@ -21,7 +21,7 @@ class RidingTest : public FigureStage {
  protected:
   void Ride(GameObject& monster, RiderMotion motion) {
     rider.Get<RiderRideController>()->Ride(&monster, true, motion);
-    Load([&] { return rider.Get<RiderTimelineController>()->CheckMotion(motion); });
+    Load([&] { return rider.Get<RiderTimelineController>()->IsInMotion(motion); });
   }
   GameObject& rider = Rider("rider_gaku", RiderType::BATTLE_SKILL_DEMO);
 };

@@ -8,14 +8,14 @@
 namespace velden {
 
 ModelTransparent_MaterialInfo::ModelTransparent_MaterialInfo(Ref<Material> mat, std::int32_t renderQueue,
-                                                             ColorWarning allowWarning)
+                                                             ColorWarning warning)
     : OriginalRenderQueue(mat->renderQueue), TransparentRenderQueue(renderQueue), _material(std::move(mat)) {
   _material->SetFloat("ENABLE_ALPHA_GRADATION", 1);
   auto name = std::ranges::find_if(BaseColorNames, [&](std::string_view each) { return _material->HasProperty(each); });
   if (name != std::end(BaseColorNames)) {
     _colorPropertyName = *name;
     _baseColor = _material->GetColor(*name);
-  } else if (allowWarning == ColorWarning::ALLOWED) {
+  } else if (warning == ColorWarning::ALLOWED) {
     Log::Error(Format("{0}のメインカラープロパティを見つけられませんでした。", _material->name));
   }
   SetAlpha(1);
@@ -28,15 +28,15 @@ void ModelTransparent_MaterialInfo::SetAlpha(float alpha) {
 }
 
 ModelTransparent_MeshInfo::ModelTransparent_MeshInfo(SpaceRenderer& renderer, std::int32_t renderQueue,
-                                                     ColorWarning allowWarning)
+                                                     ColorWarning warning)
     : _renderer(&renderer) {
   bool isHair = renderer.gameObject().name.Contains("_hr");
   for (const Ref<Material>& material : renderer.OwnMaterials())
-    if (material) _materialInfos.emplace_back(material, isHair ? renderQueue - 1 : renderQueue, allowWarning);
+    if (material) _materialInfos.emplace_back(material, isHair ? renderQueue - 1 : renderQueue, warning);
   std::ranges::stable_sort(_materialInfos, {}, &MaterialInfo::OriginalRenderQueue);
 }
 
-bool ModelTransparent_MeshInfo::IsContainsMesh(Vector3 position, float margin) const {
+bool ModelTransparent_MeshInfo::Contains(Vector3 position, float margin) const {
   if (!_renderer) return false;
   Bounds bounds = _renderer->WorldBounds();
   Vector3 room{margin, margin, margin};
@@ -55,7 +55,7 @@ void ModelTransparent_MeshInfo::SetRenderQueue(std::int32_t renderQueue) {
 }
 
 // Only the mesh: a second face or chain would move the same bones again.
-SpaceRenderer& ModelTransparent_MeshInfo::CopyToRenderer(const String& namePostFix) const {
+SpaceRenderer& ModelTransparent_MeshInfo::CopyBeside(const String& namePostFix) const {
   GameObject& owner = _renderer->gameObject();
   GameObject& copy = *owner.world().New(owner.name + "_" + namePostFix);
   copy.SetParent(owner.parent());

@@ -9,7 +9,7 @@ enum class ColorWarning : std::uint8_t { SILENT, ALLOWED };  // about a material
 class ModelTransparent_MaterialInfo {
  public:
   static constexpr std::string_view BaseColorNames[] = {"_FinalBaseColor", "_Color"};
-  ModelTransparent_MaterialInfo(Ref<Material> mat, std::int32_t renderQueue, ColorWarning allowWarning);
+  ModelTransparent_MaterialInfo(Ref<Material> mat, std::int32_t renderQueue, ColorWarning warning);
   void SetAlpha(float alpha);
 
   std::int32_t OriginalRenderQueue, TransparentRenderQueue;
@@ -23,15 +23,15 @@ class ModelTransparent_MaterialInfo {
 class ModelTransparent_MeshInfo {
  public:
   using MaterialInfo = ModelTransparent_MaterialInfo;
-  ModelTransparent_MeshInfo(SpaceRenderer& renderer, std::int32_t renderQueue, ColorWarning allowWarning);
+  ModelTransparent_MeshInfo(SpaceRenderer& renderer, std::int32_t renderQueue, ColorWarning warning);
 
   bool IsValidMesh() const { return bool(_renderer); }
   GameObject* GetOwner() const { return _renderer ? &_renderer->gameObject() : nullptr; }
-  bool IsContainsMesh(Vector3 position, float margin) const;
+  bool Contains(Vector3 position, float margin) const;
 
   bool SetAlpha(float alpha);  // false: its object is gone
   void SetRenderQueue(std::int32_t renderQueue);
-  SpaceRenderer& CopyToRenderer(const String& namePostFix) const;  // on a new object beside its own
+  SpaceRenderer& CopyBeside(const String& namePostFix) const;  // on a new object beside its own
   void Destroy();
 
  private:

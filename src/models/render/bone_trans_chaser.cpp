@@ -39,16 +39,16 @@ void BoneTransChaser::Setup(const List<BoneTransInfo>& defaultTransInfoList) {
   _defaultTransInfoList = defaultTransInfoList;
 }
 
-void BoneTransChaser::SetChaseBone(const Ref<BoneTransInfoAsset>& asset, Ptr<GameObject> targetBone) {
+void BoneTransChaser::MoveBone(const Ref<BoneTransInfoAsset>& asset, Ptr<GameObject> targetBone) {
   _transAsset = asset;
-  _offsetTransInfo.reset();
+  _rest.reset();
   if (!asset || !targetBone) return;
   _targetBone = std::move(targetBone);
   if (_defaultTransInfoList.IsNull()) return;
   auto* rest = _defaultTransInfoList.Find(
       [&](const BoneTransInfo& info) { return info.bone && info.bone->name == asset->bone; });
   if (!rest) return;
-  _offsetTransInfo = *rest;
+  _rest = *rest;
   _timer = 0;
 }
 
@@ -57,7 +57,7 @@ void BoneTransChaser::SetTimeRatio(float ratio) {
 }
 
 float BoneTransChaser::Advance() {
-  if (!_pauseFlag) _timer += World::Current().deltaTime;
+  if (!_isPaused) _timer += World::Current().deltaTime;
   float duration = std::max(_transAsset->animationFrame / BoneTransInfoAsset::FRAME_PER_SEC, 0.1f);
   if (_timer < duration) return _timer / duration;
   _timer = _transAsset->isLoop ? 0 : duration;
@@ -68,7 +68,7 @@ void BoneTransChaser::LateUpdate(bool isImmediate) {
   if (!_transAsset || (!_transAsset->isAnimate && !isImmediate)) return;
   const BoneTransInfoAsset& asset = *_transAsset;
   float t = asset.isAnimate ? Advance() : 0;
-  BoneTransInfo rest = _offsetTransInfo.value_or(BoneTransInfo{});
+  BoneTransInfo rest = _rest.value_or(BoneTransInfo{});
   BoneTransInfo pose{_targetBone, rest.pos + Lerp(asset.pos, asset.endPos, t),
                      rest.scale * Lerp(asset.scale, asset.endScale, t),
                      rest.rotate + Lerp(asset.rotate, asset.endRotate, t)};
@@ -76,7 +76,7 @@ void BoneTransChaser::LateUpdate(bool isImmediate) {
 }
 
 void BoneTransChaser::ResetBone() {
-  BoneTransInfo rest = _offsetTransInfo.value_or(BoneTransInfo{});
+  BoneTransInfo rest = _rest.value_or(BoneTransInfo{});
   rest.bone = _targetBone;
   rest.Apply();
 }

@@ -33,9 +33,9 @@ struct BoneTransInfo {
 class BoneTransChaser {
  public:
   void Setup(const List<BoneTransInfo>& defaultTransInfoList);
-  void SetChaseBone(const Ref<BoneTransInfoAsset>& asset, Ptr<GameObject> targetBone);
+  void MoveBone(const Ref<BoneTransInfoAsset>& asset, Ptr<GameObject> targetBone);
 
-  void SetPauseFlag(bool isPaused) { _pauseFlag = isPaused; }
+  void SetPaused(bool isPaused) { _isPaused = isPaused; }
   void SetTimeRatio(float ratio);
   void SetTime(float seconds) { _timer = seconds; }
   float GetCurrentTime() const { return _timer; }
@@ -48,10 +48,10 @@ class BoneTransChaser {
 
   List<BoneTransInfo> _defaultTransInfoList;
   Ref<BoneTransInfoAsset> _transAsset;
-  std::optional<BoneTransInfo> _offsetTransInfo;
+  std::optional<BoneTransInfo> _rest;
   Ptr<GameObject> _targetBone;
   float _timer = 0;
-  bool _pauseFlag = false;
+  bool _isPaused = false;
 };
 
 }  // namespace velden

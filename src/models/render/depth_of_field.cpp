@@ -7,7 +7,7 @@ namespace velden {
 
 VELDEN_COMPONENT(DepthOfFieldResolver)
 
-void DepthOfFieldResolver::SetParam() {
+void DepthOfFieldResolver::TakeSettings() {
   auto* behaviour = Get<PostProcessingBehaviour>();
   if (!behaviour || !behaviour->profile) return;
   auto level = static_cast<std::size_t>(EcoPerformanceManager::Instance()->ScreenResolutionType);

@@ -9,8 +9,8 @@ namespace velden {
 class DepthOfFieldResolver : public Component {
  public:
   static constexpr std::size_t PARAM_NUM = 6;
-  void SetParam();
-  void FirstFrame() override { SetParam(); }
+  void TakeSettings();
+  void FirstFrame() override { TakeSettings(); }
 
  private:
   Setting<std::vector<DepthOfFieldSettings>> _editParamList{this, "_editParamList",

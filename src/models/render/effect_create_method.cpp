@@ -16,11 +16,11 @@ void PutEffectUnder(GameObject& parent, GameObject& effect) {
 }
 
 Vector3 EffectOffset(const EffSettingBase& setting, const GameObject* rider) {
-  return setting.offset + EffectCreateMethod::CalcIndividualSettingOffset(rider, setting);
+  return setting.offset + EffectCreateMethod::OffsetForRider(rider, setting);
 }
 
 GameObject& ScaledParticleParent(GameObject& bone, GameObject& effect, const EffSettingBase& setting) {
-  GameObject& parent = effect.parent() ? *effect.parent() : *EffectCreateMethod::ParticleParentCreate(&bone);
+  GameObject& parent = effect.parent() ? *effect.parent() : *EffectCreateMethod::NewParticleParent(&bone);
   parent.transform.scale = setting.scale;
   PutEffectUnder(parent, effect);
   return parent;
@@ -39,7 +39,7 @@ GameObject* EffectCreateMethod::CreateEffect(GameObject* bone, GameObject* effec
   if (setting.jointFix) parent = NewJointFix(*bone, *effect, setting, rider);
   if (setting.isRelationType) parent = NewRelationType(*bone, *effect, setting, isPlayer, rider);
   if (!parent) parent = Default(*bone, *effect, setting, rider);
-  SetEffectShaderDepthSetting(*effect, camera);
+  TieSoftParticles(*effect, camera);
   return parent;
 }
 
@@ -51,7 +51,7 @@ GameObject* EffectCreateMethod::CreateEffect(GameObject* bone, GameObject* effec
 
 GameObject* EffectCreateMethod::Default(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
                                         const GameObject* rider) {
-  GameObject* parent = ParticleParentCreate(&bone);
+  GameObject* parent = NewParticleParent(&bone);
   parent->transform.SetPosition(EffectOffset(setting, rider));
   parent->transform.scale = setting.scale;
   parent->transform.rotation = Quaternion::FromEuler(setting.rotation);
@@ -75,18 +75,18 @@ GameObject* EffectCreateMethod::NewRelationType(GameObject& bone, GameObject& ef
   return &parent;
 }
 
-GameObject* EffectCreateMethod::ParticleParentCreate(GameObject* parent) {
+GameObject* EffectCreateMethod::NewParticleParent(GameObject* parent) {
   return parent ? parent->NewChild("ParticleParent") : World::Current().New("ParticleParent");
 }
 
-Vector3 EffectCreateMethod::CalcIndividualSettingOffset(const GameObject* rider, const EffSettingBase& setting) {
+Vector3 EffectCreateMethod::OffsetForRider(const GameObject* rider, const EffSettingBase& setting) {
   if (!rider || !setting.effSettingIndividual) return {};
   auto* found =
       setting.effSettingIndividual->FindIndividualSetting(EffSettingIndividual::ConvertResourceId(rider->name));
   return found ? found->Offset : Vector3{};
 }
 
-void EffectCreateMethod::SetEffectShaderDepthSetting(GameObject& effect, Camera* camera) {
+void EffectCreateMethod::TieSoftParticles(GameObject& effect, Camera* camera) {
   if (!camera) return;
   for (ParticleRenderer* renderer : effect.GetInChildren<ParticleRenderer>()) {
     Ref<Material> material = renderer->SharedMaterial();

@@ -20,9 +20,9 @@ struct EffectCreateMethod {
                                  const GameObject* rider);
   static GameObject* NewRelationType(GameObject& bone, GameObject& effect, const EffSettingBase& setting, bool isPlayer,
                                      const GameObject* rider);
-  static GameObject* ParticleParentCreate(GameObject* parent);
-  static Vector3 CalcIndividualSettingOffset(const GameObject* rider, const EffSettingBase& setting);
-  static void SetEffectShaderDepthSetting(GameObject& effect, Camera* camera);
+  static GameObject* NewParticleParent(GameObject* parent);
+  static Vector3 OffsetForRider(const GameObject* rider, const EffSettingBase& setting);
+  static void TieSoftParticles(GameObject& effect, Camera* camera);
 };
 
 }  // namespace velden

@@ -87,7 +87,7 @@ TEST_F(EffectTest, AChaserAddsToTheRestPoseAndShowsItsEndOnce) {
   BoneTransChaser chaser;
   chaser.Setup({BoneTransInfo::Of(bone)});
   auto asset = New<BoneTransInfoAsset>(BoneTransInfoAsset{.bone = "_j000", .pos = {0, 0.5f, 0}, .scale = {1.5f, 1, 1}});
-  chaser.SetChaseBone(asset, &bone);
+  chaser.MoveBone(asset, &bone);
   stage.Step(1, 0.3);
   auto heightAfter = [&](bool isImmediate) {
     chaser.LateUpdate(isImmediate);
@@ -99,7 +99,7 @@ TEST_F(EffectTest, AChaserAddsToTheRestPoseAndShowsItsEndOnce) {
 
   *asset = {.bone = "_j000", .isAnimate = true, .endPos = {0, 5, 0}, .animationFrame = 15, .isLoop = true};
   for (float height : {4.f, 6.f, 4.f}) EXPECT_FLOAT_EQ(heightAfter(false), height);
-  chaser.SetPauseFlag(true);
+  chaser.SetPaused(true);
   chaser.SetTimeRatio(0.2f);
   EXPECT_FLOAT_EQ(heightAfter(false), 2);
   chaser.ResetBone();

@@ -12,7 +12,7 @@ bool IsStageLight(const LightHandle& handle, LIGHT_LAYOUT_TYPE lType) {
 }
 }  // namespace
 
-void LightHandle::LightActiveSet(bool isActive) const {
+void LightHandle::SetActive(bool isActive) const {
   if (lightObj) lightObj->SetActive(isActive);
 }
 
@@ -31,7 +31,7 @@ Ref<LightHandle> LightManager::Create(LIGHT_LAYOUT_TYPE lType, LIGHT_CREATE_TYPE
 
 void LightManager::RemoveLight(Ref<LightHandle> handle) {
   if (!handle) return;
-  handle->LightActiveSet(false);
+  handle->SetActive(false);
   if (handle->lightObj) handle->lightObj->Destroy();
   std::erase(lightHandles, handle);
 }
@@ -43,7 +43,7 @@ Ref<LightHandle> LightManager::GetStageLight(LIGHT_LAYOUT_TYPE lType) const {
 
 void LightManager::SetStageLightActive(bool isActive, LIGHT_LAYOUT_TYPE lType) {
   for (const Ref<LightHandle>& handle : lightHandles)
-    if (IsStageLight(*handle, lType)) handle->LightActiveSet(isActive);
+    if (IsStageLight(*handle, lType)) handle->SetActive(isActive);
 }
 
 Vector3 LightManager::GetLightRotation(LIGHT_LAYOUT_TYPE lType) {

@@ -14,7 +14,7 @@ struct LightHandle {
   LIGHT_LAYOUT_TYPE lType;
   LIGHT_CREATE_TYPE cType;
 
-  void LightActiveSet(bool isActive) const;
+  void SetActive(bool isActive) const;
 };
 
 class LightManager : public SingletonSceneComponent<LightManager> {

@@ -29,16 +29,16 @@ Color Brightened(Color color, float intensity) { return color * Color{intensity,
 void MaterialAnim::SetShaderType(SHADER_TYPE type) {
   _shaderType = type;
   auto first = std::ranges::find_if(matInfoList, [](auto& material) { return bool(material); });
-  if (type == SHADER_TYPE::NEW_TOON_SHADER && first != matInfoList.end()) SetupAdditionalParameterFromMaterial(*first);
+  if (type == SHADER_TYPE::NEW_TOON_SHADER && first != matInfoList.end()) ReadToonValues(*first);
 }
 
-void MaterialAnim::SetupAdditionalParameterFromMaterial(const Ref<Material>& material) {
+void MaterialAnim::ReadToonValues(const Ref<Material>& material) {
   if (!material) return;
   for (auto [property, field] : ToonColors) this->*field = material->GetColor(property);
   for (auto [property, field] : ToonNumbers) this->*field = material->GetFloat(property);
 }
 
-void MaterialAnim::ApplyAdditionalParameterToMaterial(const Ref<Material>& material) const {
+void MaterialAnim::WriteToonValues(const Ref<Material>& material) const {
   if (!material) return;
   for (auto [property, field] : ToonColors) material->SetColor(property, this->*field);
   for (auto [property, field] : ToonNumbers) material->SetFloat(property, this->*field);
@@ -60,7 +60,7 @@ void MaterialAnim::Update() {
     if (_shaderType == SHADER_TYPE::NEW_TOON_SHADER_EXTEND)
       material->SetTextureOffset("_ExtendTex", uvExtend);
     else
-      ApplyAdditionalParameterToMaterial(material);
+      WriteToonValues(material);
   }
 }
 

@@ -29,8 +29,8 @@ class MaterialAnim : public Component {
 
   SHADER_TYPE shaderType() const { return _shaderType; }
   void SetShaderType(SHADER_TYPE type);  // NEW_TOON_SHADER also reads the toon values of the first material
-  void SetupAdditionalParameterFromMaterial(const Ref<Material>& material);
-  void ApplyAdditionalParameterToMaterial(const Ref<Material>& material) const;
+  void ReadToonValues(const Ref<Material>& material);
+  void WriteToonValues(const Ref<Material>& material) const;
 
   void Update() override;
 

@@ -25,7 +25,7 @@ ScreenShotCameraController& ScreenShotCameraController::CreateLike(const Camera&
   return *camera->gameObject().Add<ScreenShotCameraController>();
 }
 
-void ScreenShotCameraController::RequestScreenShot(std::shared_ptr<RenderTarget> target, bool setUpdate) {
+void ScreenShotCameraController::RequestScreenShot(std::shared_ptr<RenderTarget> target, bool isRepeated) {
   _picture = target;
   gameObject().SetActive(true);
   StopTasks();
@@ -34,7 +34,7 @@ void ScreenShotCameraController::RequestScreenShot(std::shared_ptr<RenderTarget>
   camera->allowMSAA = false;
   camera->targetTexture = std::move(target);
   camera->Render();  // now: the scene may be gone before the next drawing
-  if (!setUpdate) StartTask(SwitchOff());
+  if (!isRepeated) StartTask(SwitchOff());
 }
 
 void ScreenShotCameraController::Destroyed() {

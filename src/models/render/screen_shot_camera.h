@@ -13,8 +13,8 @@ class ScreenShotCameraController : public Component {
  public:
   static ScreenShotCameraController& CreateLike(const Camera& model);  // "ScreenShotCamera": its place and its lens
 
-  // Without `setUpdate` the object is switched off a frame later.
-  void RequestScreenShot(std::shared_ptr<RenderTarget> target, bool setUpdate);
+  // Without `isRepeated` the object is switched off a frame later.
+  void RequestScreenShot(std::shared_ptr<RenderTarget> target, bool isRepeated);
   void Destroyed() override;
 
  private:

@@ -14,7 +14,7 @@ void StateEffect::Init(const TemplateFile& effect, GameObject* parent,
 
 void StateEffect::SetBoneTransInfo(const Ref<BoneTransInfoAsset>& asset) {
   if (!_effect) return;
-  _chaser->SetChaseBone(asset, _effect);
+  _chaser->MoveBone(asset, _effect);
   if (asset) BoneTransInfo{_effect, asset->pos, asset->scale, asset->rotate}.Apply();
 }
 

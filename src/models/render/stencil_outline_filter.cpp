@@ -48,7 +48,7 @@ static bool ReadSetting(const Json& from, StencilOutlineProfile& to) {
 
 void ReadAsset(const AssetSource& from, Ref<StencilOutlineProfile>& to) { ReadSettingAsset(from, "outline", to); }
 
-void StencilOutlineFilter::setupCommandBuffer() {
+void StencilOutlineFilter::AddOutline() {
   auto* camera = Get<Camera>();
   if (!camera || !profile) return;
   _cam = camera;
@@ -60,7 +60,7 @@ void StencilOutlineFilter::setupCommandBuffer() {
                                                  .showsLinesAlone = OutlineDebugDisp});
 }
 
-void StencilOutlineFilter::killCommandBuffer() {
+void StencilOutlineFilter::RemoveOutline() {
   if (_cam) _cam->outline = nullptr;
   _cam = nullptr;
   _setValues.reset();
@@ -75,9 +75,9 @@ std::int32_t StencilOutlineFilter::GetCurrentScreenHeight() {
 
 void StencilOutlineFilter::Update() {
   if (!profile)
-    killCommandBuffer();
+    RemoveOutline();
   else if (!_cam || _setValues != CurrentValues(*_cam))
-    setupCommandBuffer();
+    AddOutline();
 }
 
 StencilOutlineFilter::Values StencilOutlineFilter::CurrentValues(const Camera& camera) const {

@@ -30,14 +30,14 @@ class StencilOutlineFilter : public Component {
   Setting<bool> IsDispStencilLine{this, "IsDispStencilLine", false};
   Ref<StencilOutlineProfile> profile;
 
-  void setupCommandBuffer();  // nothing without a camera and a profile
-  void killCommandBuffer();
+  void AddOutline();  // nothing without a camera and a profile
+  void RemoveOutline();
   static std::int32_t GetCurrentScreenWidth();
   static std::int32_t GetCurrentScreenHeight();
 
-  void Enabled() override { setupCommandBuffer(); }
+  void Enabled() override { AddOutline(); }
   void Update() override;
-  void Disabled() override { killCommandBuffer(); }
+  void Disabled() override { RemoveOutline(); }
 
  private:
   struct Values {

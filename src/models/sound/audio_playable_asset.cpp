@@ -89,7 +89,7 @@ bool AudioPlayableAsset::UsesAttributeTables() const {
 void AudioPlayableAsset::KeyOff(GameObject& owner) const {
   for (const RequestParam& param : requestParamList) {
     if (AudioRequest* player = FindModelPlayer(owner, param.playCategory))
-      player->AllAudioStop(&owner);
+      player->StopAll(&owner);
     else
       SoundLog::Info("AudioRequestが設定されていないのでKeyOffできません。");
   }

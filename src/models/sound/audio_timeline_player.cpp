@@ -24,7 +24,7 @@ String SoundNameOfMonster(const GameObject& monster) {
 Ref<AudioResource> LoadAttributeTable(const String& path, const Ref<Life>& player) {
   auto table = ResourceLoading::ResourceLoad<AudioRequestTableAsset>(path);
   if (!table) SoundLog::Warning("属性替えデータの読込失敗\nPath : {0}", path);
-  return AudioCommonSystem::GetAudioManager()->LoadAudioRequest(table, "", player);
+  return AudioCommonSystem::GetAudioManager()->RegisterSounds(table, "", player);
 }
 
 }  // namespace
@@ -37,14 +37,14 @@ void AudioTimelinePlayer::Init(bool isMute, EnumSkillAttributeChange attr, std::
   for (const TimelineTrack& track : _timeline->tracks)
     for (const TimelineClip& clip : track.clips)
       if (auto* asset = clip.As<AudioPlayableAsset>()) _clipParamList.push_back({!isMute, clip.start, asset, &track});
-  if (gameObject().name.Contains("Tag")) CopyTagCore();
+  if (gameObject().name.Contains("Tag")) GiveRiderTagSounds();
   _isMute = isMute;
   _change.attr = attr;
   _change.lv = lv;
 }
 
 // In a tag's skill the rider plays the monster's core sounds.
-void AudioTimelinePlayer::CopyTagCore() const {
+void AudioTimelinePlayer::GiveRiderTagSounds() const {
   auto* info = gameObject().parent() ? gameObject().parent()->Get<TimelineCreateInfo>() : nullptr;
   if (!info || !info->riderObj || !info->monsterObj) return;
   auto* riderPlayer = info->riderObj->Get<AudioRequest>();
@@ -59,7 +59,7 @@ void AudioTimelinePlayer::CopyTagCore() const {
 }
 
 // Only a timeline that plays from the two tables has them loaded.
-void AudioTimelinePlayer::LoadAttributeChangeAsset(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj) {
+void AudioTimelinePlayer::LoadAttributeSounds(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj) {
   bool isNeeded = std::ranges::any_of(_clipParamList, [](auto& clip) { return clip.asset->UsesAttributeTables(); });
   if (!isNeeded || !_change.IsChanged() || (!riderObj && !monsterObj)) return;
   auto index = static_cast<std::size_t>(_change.attr);
@@ -76,16 +76,16 @@ void AudioTimelinePlayer::LoadAttributeChangeAsset(Ptr<GameObject> riderObj, Ptr
 void AudioTimelinePlayer::Update() {
   if (!_playableDirector || !Owner) return;
   for (ClipParam& clip : _clipParamList) {
-    if (!clip.isPlay || clip.startTime >= _playableDirector->time || _playableDirector->IsMuted(*clip.trackAsset))
+    if (!clip.isToCome || clip.startTime >= _playableDirector->time || _playableDirector->IsMuted(*clip.trackAsset))
       continue;
-    clip.isPlay = false;
+    clip.isToCome = false;
     clip.asset->Play(*Owner, _change);
   }
 }
 
-void AudioTimelinePlayer::ResetPlayFlag(double currentTime) {
+void AudioTimelinePlayer::ArmClipsAfter(double currentTime) {
   for (ClipParam& clip : _clipParamList)
-    if (clip.startTime > currentTime) clip.isPlay = !_isMute;
+    if (clip.startTime > currentTime) clip.isToCome = !_isMute;
 }
 
 void AudioTimelinePlayer::FadeOutTrackAll() const {

@@ -11,8 +11,8 @@ class AudioTimelinePlayer : public Component {
   Ptr<GameObject> Owner;  // the model whose players it uses
 
   void Init(bool isMute, EnumSkillAttributeChange attr, std::int32_t lv);
-  void LoadAttributeChangeAsset(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);
-  void ResetPlayFlag(double currentTime);  // the clips after it will be played again
+  void LoadAttributeSounds(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);
+  void ArmClipsAfter(double currentTime);  // the clips after it will be played again
   void FadeOutTrackAll() const;
   void FadeOutTrack(const String& trackName) const;
 
@@ -20,12 +20,12 @@ class AudioTimelinePlayer : public Component {
 
  private:
   struct ClipParam {
-    bool isPlay;  // it is still to come
+    bool isToCome;  // it is still to come
     double startTime;
     const AudioPlayableAsset* asset;
     const TimelineTrack* trackAsset;
   };
-  void CopyTagCore() const;
+  void GiveRiderTagSounds() const;
 
   std::vector<ClipParam> _clipParamList;
   Ptr<TimelinePlayer> _playableDirector;

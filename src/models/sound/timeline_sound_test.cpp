@@ -72,11 +72,11 @@ TEST_F(TimelineSoundTest, ASoundMayBelongToOneLookOfItsModelAndBeFadedOutByItsTr
   stage.Wait(0.2);
   EXPECT_THAT(stage.TakeSounds(), ElementsAre("mo_0001_D 1"));
   for (const char* track : {"Other", "SE"}) {
-    EXPECT_TRUE(player->CheckRequest(1, AUDIO_CATEGORY::MONSTER));
+    EXPECT_TRUE(player->IsSounding(1, AUDIO_CATEGORY::MONSTER));
     action.gameObject().GetInChildren<AudioTimelinePlayer>().front()->FadeOutTrack(track);
     stage.Step(2);
   }
-  EXPECT_FALSE(player->CheckRequest(1, AUDIO_CATEGORY::MONSTER));
+  EXPECT_FALSE(player->IsSounding(1, AUDIO_CATEGORY::MONSTER));
 }
 
 TEST_F(TimelineSoundTest, TheGamesOwnSkillIsHeardInItsAttribute) {

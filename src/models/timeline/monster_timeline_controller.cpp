@@ -77,7 +77,7 @@ Until MonsterTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t 
     if (id != MONSTER_MOTION_ID::WAIT) return;
     Ptr<TimelineCreateInfo> timeline = SetMotion(id);
     if (timeline && parentTransform) timeline->gameObject().SetParent(parentTransform.get());
-    SetRandomFrame();
+    DrawStartTime();
   };
   return LoadTimelines(paths, resLifeSpanFlag, onArrival);
 }
@@ -96,7 +96,7 @@ Ptr<TimelineCreateInfo> MonsterTimelineController::SetMotion(MONSTER_MOTION_ID i
                                                              Action<> finishAction) {
   Ptr<TimelineCreateInfo> timeline = SetMotion(id, std::move(finishAction));
   if (auto* states = timeline ? timeline->Get<TimelineStateChangeSetting>() : nullptr)
-    states->SetStateChangeIndex(TimelineStateChangeSetting::TargetType::MONSTER, stateIndex);
+    states->SetRestoreIndex(TimelineStateChangeSetting::TargetType::MONSTER, stateIndex);
   return timeline;
 }
 

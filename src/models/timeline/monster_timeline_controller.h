@@ -24,7 +24,7 @@ class MonsterTimelineController : public TimelineControllerBase {
   Ptr<TimelineCreateInfo> SetMotion(MONSTER_MOTION_ID id, Action<> finishAction = nullptr, bool isMute = false);
   // With the state that the motion's state-change track leads to, and that the monster keeps when it is hidden.
   Ptr<TimelineCreateInfo> SetMotion(MONSTER_MOTION_ID id, std::int32_t stateIndex, Action<> finishAction);
-  bool CheckCanAttackHitEvent() const { return GetCurrentTime() > ATTACK_EVENT_FRAME / TIMELINE_BASE_FRAME_RATE; }
+  bool HasAttackLanded() const { return GetCurrentTime() > ATTACK_EVENT_FRAME / TIMELINE_BASE_FRAME_RATE; }
   void FirstFrame() override;
 
  private:

@@ -14,11 +14,11 @@ void PhaseController::Init() {
   playableDirector = Get<TimelinePlayer>();
   _audioTimelinePlayer = Get<AudioTimelinePlayer>();
   IsPause = false;
-  EndTimeSetting();
+  SetEndTime();
   _isInit = true;
 }
 
-void PhaseController::EndTimeSetting() {
+void PhaseController::SetEndTime() {
   const TimelineAsset* asset = playableDirector ? playableDirector->asset().get() : nullptr;
   if (gameObject().name.Contains("sn") || gameObject().name.Contains("ef")) {
     if (asset)
@@ -27,7 +27,7 @@ void PhaseController::EndTimeSetting() {
       Log::Debug("Timelineがみつかりません");
     return;
   }
-  IsNextPhase = !asset;
+  HasReachedEnd = !asset;
   if (asset && !gameObject().parent()) {
     endTime = asset->duration;
   } else if (asset && asset->tracks.empty()) {
@@ -39,12 +39,12 @@ void PhaseController::EndTimeSetting() {
   endTime = std::max(endTime, 0.0);
 }
 
-void PhaseController::EndTimeSetting(double offsetTime) {
+void PhaseController::SetEndTime(double framesBeforeEnd) {
   TimelinePlayer* player = PlayerWithAsset();
   if (!player) return;
-  if (offsetTime < 0 || offsetTime / 60 > player->Duration())
+  if (framesBeforeEnd < 0 || framesBeforeEnd / 60 > player->Duration())
     Log::Warning("不適切な値が入っています。値を見直してください。\n" + player->asset()->name);
-  endTime = player->Duration() - offsetTime / 60;
+  endTime = player->Duration() - framesBeforeEnd / 60;
 }
 
 void PhaseController::ResetEndTime() {
@@ -60,7 +60,7 @@ void PhaseController::SetMotionBlendOutTime(float seconds) {
 
 bool PhaseController::IsLoopMotion() const { return playableDirector && playableDirector->wrap == TimelineWrap::LOOP; }
 bool PhaseController::IsEnd() const { return !playableDirector || playableDirector->time >= endTime; }
-bool PhaseController::EndBeforeCheck(double offset) const {
+bool PhaseController::EndsWithin(double offset) const {
   return !playableDirector || playableDirector->time > endTime - offset;
 }
 
@@ -69,7 +69,7 @@ void PhaseController::Pause() {
 }
 
 void PhaseController::Rewind() {
-  IsPause = IsNextPhase = _isPlayOnce = false;
+  IsPause = HasReachedEnd = _hasPlayedOnce = false;
   if (playableDirector) playableDirector->Stop();
 }
 
@@ -137,12 +137,12 @@ void PhaseController::Update() {
   }
   if (_audioTimelinePlayer && playableDirector) {
     double oldTime = std::exchange(_nowTime, playableDirector->time);
-    if (_nowTime < oldTime) _audioTimelinePlayer->ResetPlayFlag(_nowTime);
+    if (_nowTime < oldTime) _audioTimelinePlayer->ArmClipsAfter(_nowTime);
   }
   // A frame may take a loop over its end and round to its beginning.
   if (!IsEnd() && !(IsLoopMotion() && playableDirector->Passes() > 0)) return;
-  if (!IsLoopMotion()) IsNextPhase = true;
-  _isPlayOnce = true;
+  if (!IsLoopMotion()) HasReachedEnd = true;
+  _hasPlayedOnce = true;
 }
 
 }  // namespace velden

@@ -18,17 +18,17 @@ class PhaseController : public Component {
   void Init();  // takes the timeline that lies beside it now
 
   // The time from which the phase counts as ended.
-  void EndTimeSetting();                   // of a motion: just before the end of its first track
-  void EndTimeSetting(double offsetTime);  // so many sixtieths of a second before the end
-  void ResetEndTime();                     // the end of the whole timeline
+  void SetEndTime();                        // of a motion: just before the end of its first track
+  void SetEndTime(double framesBeforeEnd);  // so many sixtieths of a second before the end
+  void ResetEndTime();                      // the end of the whole timeline
   void SetMotionBlendOutTime(float seconds);
 
   bool IsPause = false;
-  bool IsNextPhase = false;  // its end was reached; a loop never has one
-  bool IsPlayOnce() const { return _isPlayOnce; }
+  bool HasReachedEnd = false;  // its end was reached; a loop never has one
+  bool HasPlayedOnce() const { return _hasPlayedOnce; }
   bool IsLoopMotion() const;
   bool IsEnd() const;
-  bool EndBeforeCheck(double offset) const;  // less than so many seconds are left
+  bool EndsWithin(double offset) const;  // less than so many seconds are left
 
   void Pause();  // for this frame
   void Restart();
@@ -55,7 +55,7 @@ class PhaseController : public Component {
   Ptr<AudioTimelinePlayer> _audioTimelinePlayer;
   double _nowTime = 0, endTime = 0;
   float _motionBlendOutTime = -1;
-  bool _isInit = false, _isPlayOnce = false;
+  bool _isInit = false, _hasPlayedOnce = false;
 };
 
 }  // namespace velden

@@ -32,7 +32,7 @@ class PhaseControllerTest : public testing::Test {
 
 TEST_F(PhaseControllerTest, TheEndDependsOnWhatItsObjectIs) {
   PhaseController &offset = Make(parent.NewChild("Offset")), &blended = Make(parent.NewChild("Blended"));
-  offset.EndTimeSetting(30);
+  offset.SetEndTime(30);
   blended.SetMotionBlendOutTime(0.25f);
   blended.SetMotionBlendOutTime(0);
   blended.Init();
@@ -45,7 +45,7 @@ TEST_F(PhaseControllerTest, TheEndDependsOnWhatItsObjectIs) {
     EXPECT_FALSE(HasEndedAt(phase, end - 0.001)) << phase.gameObject().name.view();
     EXPECT_TRUE(HasEndedAt(phase, end + 0.001)) << phase.gameObject().name.view();
   }
-  offset.EndTimeSetting(240);
+  offset.SetEndTime(240);
   stage.ExpectLog(LogKind::WARNING, "見直してください。\njump");
   EXPECT_TRUE(HasEndedAt(offset, 0));
 }
@@ -54,14 +54,14 @@ TEST_F(PhaseControllerTest, APauseHoldsAndALoopReportsItsFirstPassAtAnyFrameRate
   PhaseController &once = Make(stage.world.New("Once")), &loop = Make(stage.world.New("Loop"), TimelineWrap::LOOP);
   once.IsPause = true;
   stage.Step(6, 0.7);
-  EXPECT_TRUE(loop.IsPlayOnce() && !loop.IsNextPhase);
+  EXPECT_TRUE(loop.HasPlayedOnce() && !loop.HasReachedEnd);
   EXPECT_EQ(once.Get<TimelinePlayer>()->time, 0);
   once.IsPause = false;
   loop.Restart();
   stage.Step(2, 1);
-  EXPECT_FALSE(loop.IsPlayOnce() || once.IsNextPhase);
+  EXPECT_FALSE(loop.HasPlayedOnce() || once.HasReachedEnd);
   stage.Step(2, 1);
-  EXPECT_TRUE(once.IsNextPhase && once.IsPlayOnce());
+  EXPECT_TRUE(once.HasReachedEnd && once.HasPlayedOnce());
 }
 
 TEST_F(PhaseControllerTest, AnEventBelongsToTheOneWhoAskedForIt) {
@@ -79,7 +79,7 @@ TEST_F(PhaseControllerTest, AnEventBelongsToTheOneWhoAskedForIt) {
 
   asset = nullptr;
   PhaseController& empty = Make(stage.world.New("Empty"));
-  EXPECT_TRUE(empty.IsNextPhase);
+  EXPECT_TRUE(empty.HasReachedEnd);
   empty.SetTimelineEvent("land", [&] { ++calls; });
   stage.ExpectLog(LogKind::WARNING, "イベントトラックがありません");
   EXPECT_EQ(calls, 2);

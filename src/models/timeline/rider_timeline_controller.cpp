@@ -40,7 +40,7 @@ Until RiderTimelineController::LoadTimelineAsset(bool isPlayer, std::uint64_t re
           Format("モーションが見つかりませんでした。モーションタイプ = {0}, Path = {1}", NameOf(id), paths[index]));
     if (id != RIDER_MOTION_ID::WAIT) return;
     SetMotion(id);
-    SetRandomFrame();
+    DrawStartTime();
   };
   return LoadTimelines(paths, resLifeSpanFlag, onArrival);
 }

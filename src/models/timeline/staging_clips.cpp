@@ -42,7 +42,7 @@ class TimelineLightBehaviour : public ClipBehaviour {
     auto* action = parent ? parent->Get<TimelineCreateInfo>() : nullptr;
     if (!action || !action->CreateCameraObj) return;
     layoutType = action->GetLightLayoutType();
-    lightHandle = action->GetLightHandle();
+    lightHandle = action->GetOrMakeLight();
   }
   bool HasLight() const { return lightHandle && lightHandle->lightObj; }
 
@@ -81,13 +81,13 @@ class TimelineLightSettingBehaviour : public TimelineLightBehaviour {
 
  private:
   Color StageColor() const {
-    auto stage = LightManager::CheckInstance() ? LightManager::Instance()->GetStageLight(layoutType) : nullptr;
+    auto stage = LightManager::Exists() ? LightManager::Instance()->GetStageLight(layoutType) : nullptr;
     return stage && stage->light ? stage->light->color.value : Color();
   }
   void SwitchLight(bool isOn) const {
     if (!HasLight()) return;
-    if (LightManager::CheckInstance()) LightManager::Instance()->SetStageLightActive(!isOn, layoutType);
-    lightHandle->LightActiveSet(isOn);
+    if (LightManager::Exists()) LightManager::Instance()->SetStageLightActive(!isOn, layoutType);
+    lightHandle->SetActive(isOn);
   }
 
   bool _isIn;

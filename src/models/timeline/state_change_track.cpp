@@ -56,7 +56,7 @@ void TimelineStateChangeSetting::Init(Ptr<GameObject> riderObj, Ptr<GameObject> 
   }
 }
 
-void TimelineStateChangeSetting::SetStateChangeIndex(TargetType type, std::int32_t index) {
+void TimelineStateChangeSetting::SetRestoreIndex(TargetType type, std::int32_t index) {
   TargetOf(type).restoreIndex = index;
 }
 
@@ -110,7 +110,7 @@ void TimelineStateChangeSetting::RestoreWhenHidden() const {
   }
 }
 
-void TimelineStateChangeSetting::ResetStateChangeImmediate() const {
+void TimelineStateChangeSetting::RestoreStates() const {
   for (const Target& target : *_targets)
     if (target.info) target.info->ChangeState(target.restoreIndex);
 }

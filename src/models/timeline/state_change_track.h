@@ -29,8 +29,8 @@ class TimelineStateChangeSetting : public Component {
   using TargetType = TimelineStateChangeAsset::TargetType;
 
   void Init(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);
-  void SetStateChangeIndex(TargetType type, std::int32_t index);  // the state to which that target goes back
-  void ResetStateChangeImmediate() const;
+  void SetRestoreIndex(TargetType type, std::int32_t index);  // the state to which that target goes back
+  void RestoreStates() const;
   void Update() override { ApplyStateChanges(); }
 
  private:

@@ -14,7 +14,7 @@ namespace velden {
 namespace {
 
 TimelinePlayer* MotionDirectorOf(const Ptr<TimelineCreateInfo>& timeline) {
-  return timeline ? timeline->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION).director.get() : nullptr;
+  return timeline ? timeline->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).director.get() : nullptr;
 }
 
 void DropTimeline(Ptr<TimelineCreateInfo>& timeline) {
@@ -69,7 +69,7 @@ void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, boo
   _isRepeated = std::exchange(timelineIndex, index) == index;
   DropTimeline(prevTimelineCreateInfo);
   prevTimelineCreateInfo = timelineCreateInfo;
-  if (prevTimelineCreateInfo) prevTimelineCreateInfo->DeleteCreateObject();
+  if (prevTimelineCreateInfo) prevTimelineCreateInfo->DestroyCreated();
 
   using enum Common::Define::PARTY_TYPE;
   TimelineCast cast{.camType = _IsPlayer ? PLAYER : ENEMY,
@@ -111,7 +111,7 @@ void TimelineControllerBase::Update() {
 }
 
 Task TimelineControllerBase::TimelineEndAction(Ptr<PhaseController> phaseController, Action<> action) {
-  while (phaseController && !phaseController->IsPlayOnce()) co_await NextFrame();
+  while (phaseController && !phaseController->HasPlayedOnce()) co_await NextFrame();
   if (phaseController) action();
 }
 
@@ -122,7 +122,7 @@ void TimelineControllerBase::DestroyTimelineObject() {
   timelineIndex = INVALID_TIMELINE_IDX;
 }
 
-void TimelineControllerBase::SetRandomFrame() {
+void TimelineControllerBase::DrawStartTime() {
   TimelinePlayer* director = MotionDirectorOf(timelineCreateInfo);
   if (!director || !director->asset() || director->asset()->tracks.empty()) return;
   const std::vector<TimelineClip>& clips = director->asset()->tracks.front().clips;

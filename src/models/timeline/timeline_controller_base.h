@@ -18,11 +18,11 @@ class TimelineControllerBase : public Component {
 
   const Ptr<TimelineCreateInfo>& CurrentTimeline() const { return timelineCreateInfo; }  // null: none
   template <class Id>
-  bool CheckMotion(Id motionId) const {
+  bool IsInMotion(Id motionId) const {
     return static_cast<std::int32_t>(motionId) == timelineIndex;
   }
   double GetCurrentTime() const;
-  void SetRandomFrame();
+  void DrawStartTime();
   void DestroyTimelineObject();  // the model stays
 
   bool HasLoaded() const { return !timelinePrefabList.empty(); }

@@ -59,7 +59,7 @@ class MotionPlayerTest : public testing::Test {
 
 TEST_F(MotionPlayerTest, AnAttackComesInHitsAfterASecondAndReportsItsEnd) {
   auto& fox = Fox();
-  EXPECT_TRUE(fox.CheckMotion(MonsterMotionId::WAIT));
+  EXPECT_TRUE(fox.IsInMotion(MonsterMotionId::WAIT));
   int ends = 0;
   fox.SetMotion(MonsterMotionId::DAMAGE_L, [&] { ends += 100; });
   Ptr<TimelinePlayer> attack = fox.SetMotion(MonsterMotionId::ATTACK,
@@ -67,14 +67,14 @@ TEST_F(MotionPlayerTest, AnAttackComesInHitsAfterASecondAndReportsItsEnd) {
                                                ++ends;
                                                fox.SetMotion(MonsterMotionId::WAIT, [&] { ends += 10; });
                                              })
-                                   ->GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION)
+                                   ->TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION)
                                    .director;
   EXPECT_GT(attack->blendIn, 0);
   stage.Wait(0.95);
   EXPECT_EQ(attack->blendIn, 0);
-  EXPECT_FALSE(fox.CheckCanAttackHitEvent());
+  EXPECT_FALSE(fox.HasAttackLanded());
   stage.Wait(0.1);
-  EXPECT_TRUE(fox.CheckCanAttackHitEvent());
+  EXPECT_TRUE(fox.HasAttackLanded());
   stage.Wait(1);
   EXPECT_EQ(ends, 1);
   stage.Step(100, 0.11);

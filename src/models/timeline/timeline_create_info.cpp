@@ -62,7 +62,7 @@ void TimelineCreateInfo::CreateTimeline(const Ref<TimelineSettingAsset>& asset, 
   CreateCamera();
   transform().rotation = objRotation;
 
-  TimelineState rider = RiderObjectSetting(), monster = MonsterObjectSetting();
+  TimelineState rider = BindRider(), monster = BindMonster();
   _requestingTimelineState = rider != TimelineState::IDLE ? rider : monster;
   if (_requestingTimelineState == TimelineState::IDLE) return;
 
@@ -74,16 +74,15 @@ void TimelineCreateInfo::CreateTimeline(const Ref<TimelineSettingAsset>& asset, 
 
 bool TimelineCreateInfo::HasTrack(std::string_view name) const { return Motion().TrackContains(name); }
 
-const TimelineRelationComponent& TimelineCreateInfo::CreateBaseTimelineObject(TIMELINE_TYPE type, const String& name,
-                                                                              const Ref<const TimelineAsset>& asset) {
+const ActionTimeline& TimelineCreateInfo::CreateBaseTimelineObject(TIMELINE_TYPE type, const String& name,
+                                                                   const Ref<const TimelineAsset>& asset) {
   GameObject* object = gameObject().NewChild(name);
   auto* director = object->Add<TimelinePlayer>();
   director->playsWhenEnabled = false;
   director->Stop();
   director->wrap = TimelineWrap::HOLD;
   director->SetAsset(asset);
-  return TimelineRelationComponents.at(static_cast<std::size_t>(type)) = {object, director,
-                                                                          object->Add<PhaseController>()};
+  return _timelines.at(static_cast<std::size_t>(type)) = {object, director, object->Add<PhaseController>()};
 }
 
 void TimelineCreateInfo::CreateCamera() {
@@ -118,7 +117,7 @@ void TimelineCreateInfo::CreateCamera() {
   if (track) Motion().SetBinding(track, CreateCameraObj);
 }
 
-TimelineCreateInfo::TimelineState TimelineCreateInfo::RiderObjectSetting() {
+TimelineCreateInfo::TimelineState TimelineCreateInfo::BindRider() {
   if (!riderObj || !HasTrack(TimelineDefine::RIDER_TRACK_NAME)) return TimelineState::IDLE;
   Motion().SetBinding(TimelineDefine::RIDER_TRACK_NAME, riderObj);
   riderWeaponManager = riderObj->Get<RiderWeaponManager>();
@@ -136,7 +135,7 @@ TimelineCreateInfo::TimelineState TimelineCreateInfo::RiderObjectSetting() {
   return monsterObj ? TimelineState::COUPLING : TimelineState::NORMAL;
 }
 
-TimelineCreateInfo::TimelineState TimelineCreateInfo::MonsterObjectSetting() {
+TimelineCreateInfo::TimelineState TimelineCreateInfo::BindMonster() {
   if (!monsterObj) return TimelineState::IDLE;
   Motion().SetBinding(TimelineDefine::MONSTER_TRACK_NAME, monsterObj);
   monsterObj->transform.rotation = objRotation;
@@ -155,7 +154,7 @@ void TimelineCreateInfo::CreateFollowers(const TimelineCast& cast) {
     auto* sounds = entry.go->Add<AudioTimelinePlayer>();
     sounds->Owner = riderObj && (type == TIMELINE_TYPE::SOUND_TAG || !monsterObj) ? riderObj : monsterObj;
     sounds->Init(cast.isMute, cast.attr, cast.lv);
-    sounds->LoadAttributeChangeAsset(riderObj, monsterObj);
+    sounds->LoadAttributeSounds(riderObj, monsterObj);
     AddFollower(entry, track);
   };
   const TimelineSettingAsset& asset = *timelineSettingAsset;
@@ -170,11 +169,11 @@ void TimelineCreateInfo::CreateFollowers(const TimelineCast& cast) {
   for (const Ptr<TimelinePlayMode>& follower : timelinePlayList) follower->Init();
 }
 
-void TimelineCreateInfo::AddFollower(const TimelineRelationComponent& entry, std::string_view carrierTrack) {
+void TimelineCreateInfo::AddFollower(const ActionTimeline& entry, std::string_view carrierTrack) {
   entry.phaseController->Init();
   Motion().SetBinding(carrierTrack, entry.go);
   auto* follower = entry.go->Add<TimelinePlayMode>();
-  follower->copyPlayableDirector = GetTimelineComponent(TIMELINE_TYPE::MOTION).director;
+  follower->copyPlayableDirector = TimelineOf(TIMELINE_TYPE::MOTION).director;
   timelinePlayList.emplace_back(follower);
 }
 
@@ -186,7 +185,7 @@ void TimelineCreateInfo::AddFrameDataSettings() {
     object.GetOrAdd<TimelineHeightFixSetting>()->Setup(riderObj);
   if (riderObj && HasTrack(TimelineDefine::TINY_CHAIN_ON_OFF_TRACK_NAME)) {
     object.GetOrAdd<TinyChainOnOffSetting>()->Setup(riderObj);
-    if (auto* model = riderObj->Get<RiderModelController>()) model->SetUpdateFlag(false);
+    if (auto* model = riderObj->Get<RiderModelController>()) model->SwingOnlyWhenSeen(false);
   }
   if (HasTrack(TimelineDefine::MODEL_TRANSPARENT_TRACK_NAME))
     object.GetOrAdd<TimelineTransparentSetting>()->Setup({riderObj, monsterObj});
@@ -196,24 +195,23 @@ void TimelineCreateInfo::AddFrameDataSettings() {
 
 void TimelineCreateInfo::Play() {
   gameObject().SetActive(true);
-  for (const TimelineRelationComponent& entry : TimelineRelationComponents)
+  for (const ActionTimeline& entry : _timelines)
     if (entry) entry.phaseController->Restart();
   _currentTimelineState = std::exchange(_requestingTimelineState, TimelineState::IDLE);
 }
 
 void TimelineCreateInfo::Update() {
-  auto isPlaying = [](const TimelineRelationComponent& entry) { return !entry || entry.director->IsPlaying(); };
-  if (_currentTimelineState != TimelineState::IDLE && std::ranges::all_of(TimelineRelationComponents, isPlaying))
+  auto isPlaying = [](const ActionTimeline& entry) { return !entry || entry.director->IsPlaying(); };
+  if (_currentTimelineState != TimelineState::IDLE && std::ranges::all_of(_timelines, isPlaying))
     _currentTimelineState = TimelineState::IDLE;
 }
 
-const TimelineRelationComponent& TimelineCreateInfo::GetTimelineComponent(TIMELINE_TYPE type) const {
-  return TimelineRelationComponents.at(static_cast<std::size_t>(type));
+const ActionTimeline& TimelineCreateInfo::TimelineOf(TIMELINE_TYPE type) const {
+  return _timelines.at(static_cast<std::size_t>(type));
 }
 
-const TimelineRelationComponent* TimelineCreateInfo::GetStateChangeTimelineComponent(
-    const TimelineCreateInfo* createInfo) {
-  return createInfo ? &createInfo->GetTimelineComponent(TIMELINE_TYPE::MOTION) : nullptr;
+const ActionTimeline* TimelineCreateInfo::GetStateChangeTimelineComponent(const TimelineCreateInfo* createInfo) {
+  return createInfo ? &createInfo->TimelineOf(TIMELINE_TYPE::MOTION) : nullptr;
 }
 
 bool TimelineCreateInfo::IsCouplingTimeline() const {
@@ -240,10 +238,10 @@ void TimelineCreateInfo::SetRiderComponentSetting() const {
   if (isCommonTimeline)
     riderWeaponManager->SetWeaponParent();
   else
-    riderWeaponManager->ResetWeaponParent();
+    riderWeaponManager->PutWeaponsOnRoot();
 }
 
-const Ref<LightHandle>& TimelineCreateInfo::GetLightHandle() {
+const Ref<LightHandle>& TimelineCreateInfo::GetOrMakeLight() {
   if (Ptr<LightManager> lights = timelineLightHandle ? nullptr : LightManager::Instance())
     timelineLightHandle = lights->Create(GetLightLayoutType(), LIGHT_CREATE_TYPE::TIMELINE, Color(), &gameObject());
   return timelineLightHandle;
@@ -253,10 +251,10 @@ LIGHT_LAYOUT_TYPE TimelineCreateInfo::GetLightLayoutType() const {
   return timelineCamType == Common::Define::PARTY_TYPE::ENEMY ? LIGHT_LAYOUT_TYPE::ENEMY : LIGHT_LAYOUT_TYPE::PLAYER;
 }
 
-void TimelineCreateInfo::RemoveCharacterObj() { riderObj = monsterObj = nullptr; }
+void TimelineCreateInfo::ForgetFigures() { riderObj = monsterObj = nullptr; }
 
 void TimelineCreateInfo::DestroyTimeline(bool isDestroyModel) {
-  DeleteCreateObject();
+  DestroyCreated();
   timelinePlayList.clear();
   for (const Ptr<GameObject>& model : {riderObj, monsterObj})
     if (isDestroyModel && model) model->Destroy();

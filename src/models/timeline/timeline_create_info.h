@@ -34,7 +34,7 @@ struct TimelineCast {
 };
 
 // One of an action's timelines; all null where it was not built.
-struct TimelineRelationComponent {
+struct ActionTimeline {
   Ptr<GameObject> go;
   Ptr<TimelinePlayer> director;
   Ptr<PhaseController> phaseController;
@@ -57,37 +57,37 @@ class TimelineCreateInfo : public Component {
   void Play();                                                                            // from the beginning
   void Stop() { gameObject().SetActive(false); }
 
-  const TimelineRelationComponent& GetTimelineComponent(TIMELINE_TYPE type) const;
-  static const TimelineRelationComponent* GetStateChangeTimelineComponent(const TimelineCreateInfo* createInfo);
+  const ActionTimeline& TimelineOf(TIMELINE_TYPE type) const;
+  static const ActionTimeline* GetStateChangeTimelineComponent(const TimelineCreateInfo* createInfo);
   bool IsCouplingTimeline() const;  // rider and monster act together
   bool IsCommonTimeline() const;    // one that riders share
 
   void SetWeaponVisible() const;
   void SetRiderComponentSetting() const;
-  void EffectActiveSwitch(bool isActive) const;
-  void EffectReCreate(EnumSkillAttributeChange attr, std::int32_t lv);
-  const Ref<LightHandle>& GetLightHandle();  // made on first use
+  void SetEffectsActive(bool isActive) const;
+  void RecreateEffects(EnumSkillAttributeChange attr, std::int32_t lv);
+  const Ref<LightHandle>& GetOrMakeLight();  // made on first use
   LIGHT_LAYOUT_TYPE GetLightLayoutType() const;
 
   // Formerly RemoveCharactorObj.
-  void RemoveCharacterObj();
-  void DeleteCreateObject();  // the effects and object models
+  void ForgetFigures();
+  void DestroyCreated();  // the effects and object models
   void DestroyTimeline(bool isDestroyModel);
 
   void Update() override;
-  void Destroyed() override { DeleteCreateObject(); }
+  void Destroyed() override { DestroyCreated(); }
 
  private:
   enum class TimelineState : std::int8_t { IDLE = -1, NORMAL, COUPLING };
-  PhaseController& Motion() const { return *GetTimelineComponent(TIMELINE_TYPE::MOTION).phaseController; }
+  PhaseController& Motion() const { return *TimelineOf(TIMELINE_TYPE::MOTION).phaseController; }
   bool HasTrack(std::string_view name) const;
-  const TimelineRelationComponent& CreateBaseTimelineObject(TIMELINE_TYPE type, const String& name,
-                                                            const Ref<const TimelineAsset>& asset);
+  const ActionTimeline& CreateBaseTimelineObject(TIMELINE_TYPE type, const String& name,
+                                                 const Ref<const TimelineAsset>& asset);
   void CreateCamera();
-  TimelineState RiderObjectSetting();
-  TimelineState MonsterObjectSetting();
+  TimelineState BindRider();
+  TimelineState BindMonster();
   void CreateFollowers(const TimelineCast& cast);
-  void AddFollower(const TimelineRelationComponent& entry, std::string_view carrierTrack);
+  void AddFollower(const ActionTimeline& entry, std::string_view carrierTrack);
   void AddFrameDataSettings();
 
   // timeline_create_objects.cpp
@@ -98,7 +98,7 @@ class TimelineCreateInfo : public Component {
   void AttachEffect(GameObject& effect, const TimelineEffSetting& setting) const;
   void DestroyEffects();
 
-  std::array<TimelineRelationComponent, static_cast<std::size_t>(TIMELINE_TYPE::NUM)> TimelineRelationComponents;
+  std::array<ActionTimeline, static_cast<std::size_t>(TIMELINE_TYPE::NUM)> _timelines;
   TimelineState _requestingTimelineState = TimelineState::IDLE, _currentTimelineState = TimelineState::IDLE;
   std::vector<Ptr<TimelinePlayMode>> timelinePlayList;
   Quaternion objRotation;

@@ -39,7 +39,7 @@ class StagedActionTest : public testing::Test {
   }
   // The updates of one frame at that time.
   void GoTo(TimelineCreateInfo& info, double time) {
-    info.GetTimelineComponent(Entry::MOTION).director->time = time;
+    info.TimelineOf(Entry::MOTION).director->time = time;
     stage.Step(1, 0);
   }
 
@@ -64,7 +64,7 @@ TEST_F(StagedActionTest, WhoTakesPartAndOnWhichSideDecidesWhatIsBuilt) {
   for (auto& c : cases) {
     TimelineCreateInfo* info = TimelineObjCreator::CreateTimelineObj(
         Action("tl_gacha", c.tracks), {.rider = &rider, .monster = &monster, .camType = c.side});
-    std::string built = info->GetTimelineComponent(Entry::SOUND_TAG) && info->IsCouplingTimeline() ? "tag " : "";
+    std::string built = info->TimelineOf(Entry::SOUND_TAG) && info->IsCouplingTimeline() ? "tag " : "";
     if (info->CreateCameraObj && info->CreateCameraObj->transform.WorldScale().x == 1) built += "camera ";
     if (monster.transform.rotation.Rotate({0, 0, 1}).z < 0) built += "turned ";
     EXPECT_EQ(built, c.built) << c.tracks;
@@ -82,7 +82,7 @@ TEST_F(StagedActionTest, AnActionWithoutItsActorOrItsMotionEndsAllTheSame) {
        {Action("tl_pl_com_one_1001", R"({"name": "ライダー"}, {"name": "プレイヤーカメラ"})"), noMotion}) {
     TimelineCreateInfo& info = Play(asset, {});
     stage.Step(2);
-    EXPECT_TRUE(info.GetTimelineComponent(Entry::MOTION).phaseController->IsNextPhase);
+    EXPECT_TRUE(info.TimelineOf(Entry::MOTION).phaseController->HasReachedEnd);
   }
   stage.ExpectLog(LogKind::DEBUG, "ERROR!tl_pl_com_one_1001");
 }
@@ -107,9 +107,9 @@ TEST_F(StagedActionTest, ObjectModelsAndEffectsHangOnBonesAndLeaveNothingBehind)
     stage.Step(1, seconds);
     EXPECT_EQ(head.FindDeep("Fire")->activeInHierarchy(), isShown);
   }
-  EXPECT_EQ(info.GetTimelineComponent(Entry::EFFECT).director->time, 1.75);
+  EXPECT_EQ(info.TimelineOf(Entry::EFFECT).director->time, 1.75);
 
-  info.EffectReCreate(EnumSkillAttributeChange::NORMAL, 0);
+  info.RecreateEffects(EnumSkillAttributeChange::NORMAL, 0);
   info.Play();
   stage.Step(1, 1.75);
   EXPECT_TRUE(!head.FindDeep("Fire") && head.FindDeep("Plain")->activeInHierarchy());
@@ -209,15 +209,15 @@ TEST_F(StagedActionTest, StatesChangeByTheirClipsAndComeBackWhenTheModelIsHidden
                                     {"beforeStateName": "angry", "afterStateName": "wild"}]}},
       {"start": 2, "stateChange": {"targetType": "MONSTER"}}, {"stateChange": {"targetType": "WEAPON"}}]})"),
                                   {.monster = &monster});
-  info.Get<TimelineStateChangeSetting>()->SetStateChangeIndex(TimelineStateChangeAsset::TargetType::MONSTER, 3);
+  info.Get<TimelineStateChangeSetting>()->SetRestoreIndex(TimelineStateChangeAsset::TargetType::MONSTER, 3);
   for (auto [time, state] : {std::pair{0.0, 1}, {1.5, 2}, {2.5, 3}, {0.5, 1}}) {
     GoTo(info, time);
     EXPECT_EQ(states->StateIndex, state) << time;
   }
-  info.Get<TimelineStateChangeSetting>()->ResetStateChangeImmediate();
+  info.Get<TimelineStateChangeSetting>()->RestoreStates();
   EXPECT_EQ(states->StateIndex, 3);
   states->ChangeState(1);
-  info.RemoveCharacterObj();
+  info.ForgetFigures();
   info.DestroyTimeline(/*isDestroyModel=*/true);  // it knows none any more
   stage.Step();
   monster.SetActive(false);
@@ -230,9 +230,9 @@ TEST_F(StagedActionTest, AFollowerKeepsItsLeadersTime) {
   auto* follower = stage.world.Create<TimelinePlayer>("Follower");
   for (auto* player : {leader, follower}) player->SetAsset(TimelineAsset::Parse(R"({"duration": 4, "tracks": []})"));
   auto* mode = follower->gameObject().Add<TimelinePlayMode>();
-  mode->InitSimple(nullptr);
+  mode->FollowWithoutDelay(nullptr);
   stage.ExpectLog(LogKind::ERROR, "trackingDirector is null");
-  mode->InitSimple(leader);
+  mode->FollowWithoutDelay(leader);
   for (double time : {1.5, 0.25}) {
     leader->time = time;
     stage.Step(1, 0);

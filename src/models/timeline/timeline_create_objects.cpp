@@ -84,7 +84,7 @@ void TimelineCreateInfo::CreateEffects(EnumSkillAttributeChange attr, std::int32
     Log::Debug(Format("エフェクトの設定がみつかりません\n{0}\n{1}", NameOf(timelineCamType), gameObject().name));
     return;
   }
-  const TimelineRelationComponent& entry = GetTimelineComponent(type);
+  const ActionTimeline& entry = TimelineOf(type);
   if (!entry) return;
   for (const TimelineEffSetting& setting : settings->effSetting) {
     const TemplateFile* file = setting.GetEffect(attr, lv);
@@ -142,7 +142,7 @@ void TimelineCreateInfo::AttachEffect(GameObject& effect, const TimelineEffSetti
                                    camera, riderObj.get());
 }
 
-void TimelineCreateInfo::EffectActiveSwitch(bool isActive) const {
+void TimelineCreateInfo::SetEffectsActive(bool isActive) const {
   for (const Ptr<GameObject>& effect : createEffectList) {
     if (!effect || !effect->parent()) {
       Log::Debug("EffectActiveSwitch is null");
@@ -152,7 +152,7 @@ void TimelineCreateInfo::EffectActiveSwitch(bool isActive) const {
   }
 }
 
-void TimelineCreateInfo::EffectReCreate(EnumSkillAttributeChange attr, std::int32_t lv) {
+void TimelineCreateInfo::RecreateEffects(EnumSkillAttributeChange attr, std::int32_t lv) {
   DestroyEffects();
   CreateEffects(attr, lv, TIMELINE_TYPE::EFFECT);
   if (IsCouplingTimeline()) CreateEffects(attr, lv, TIMELINE_TYPE::EFFECT_TAG);
@@ -166,7 +166,7 @@ void TimelineCreateInfo::DestroyEffects() {
   }
 }
 
-void TimelineCreateInfo::DeleteCreateObject() {
+void TimelineCreateInfo::DestroyCreated() {
   DestroyEffects();
   for (const Ptr<GameObject>& model : std::exchange(createObjectModelList, {}))
     if (model) model->Destroy();

@@ -30,7 +30,7 @@ void TimelinePlayMode::Init() {
   _isInit = true;
 }
 
-void TimelinePlayMode::InitSimple(Ptr<TimelinePlayer> trackingDirector) {
+void TimelinePlayMode::FollowWithoutDelay(Ptr<TimelinePlayer> trackingDirector) {
   if (!trackingDirector) {
     Log::Error("trackingDirector is null");
     return;

@@ -17,7 +17,7 @@ class TinyChainOnOffTest : public testing::Test {
   TinyChainOnOffTest() {
     body.asset->name = "pl_001_bd";
     rider.Add<RiderModelController>()->Init();
-    rider.Get<RiderModelController>()->SetUpdateFlag(false);
+    rider.Get<RiderModelController>()->SwingOnlyWhenSeen(false);
     player.playsWhenEnabled = false;
   }
   // Clips begin at 1, 2, 3 ... seconds.

@@ -9,8 +9,8 @@ void ModelHandleGroupObserver::AddModelHandle(const Ref<ModelHandle>& handle) {
   // The group keeps a copy: holding each other, the two would never be freed when a load is cut off.
   auto copy = New<ModelHandle>(handle->name);
   _group->modelHandles.Add(copy);
-  handle->SetCompletedAction([group = _group, copy](const Ptr<GameObject>& model) {
-    copy->SetCompleteInformation(model);
+  handle->WhenCompleted([group = _group, copy](const Ptr<GameObject>& model) {
+    copy->Complete(model);
     group->Check();
   });
 }

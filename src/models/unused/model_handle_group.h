@@ -1,4 +1,4 @@
-// Waits for several models: SetCompletedAction, BeginAdd, AddModelHandle for each, EndAdd. The wait outlives the
+// Waits for several models: WhenCompleted, BeginAdd, AddModelHandle for each, EndAdd. The wait outlives the
 // observer, which may be a local; callbacks that need their owner are wrapped in Guard.
 #pragma once
 #include "models/assembly/model_handle.h"
@@ -9,7 +9,7 @@ class ModelHandleGroupObserver {
  public:
   using CompletedAction = Action<const List<Ref<ModelHandle>>&>;
 
-  void SetCompletedAction(CompletedAction action) { _group->action.Add(std::move(action)); }  // adds one
+  void WhenCompleted(CompletedAction action) { _group->action.Add(std::move(action)); }  // adds one
   void BeginAdd() { _group->isSetAllModelHandles = false; }
   void AddModelHandle(const Ref<ModelHandle>& handle);  // takes the place of the handle's own callback
   void EndAdd();

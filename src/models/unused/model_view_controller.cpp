@@ -12,7 +12,7 @@ VELDEN_COMPONENT(DetailViewParameters)
 VELDEN_COMPONENT(ModelViewController)
 
 void ModelViewController::FirstFrame() {
-  if (KeptObjects::CheckInstance()) _targetObject = KeptObjects::Instance()->gameObject().Find(MODEL_OBJECT_NAME);
+  if (KeptObjects::Exists()) _targetObject = KeptObjects::Instance()->gameObject().Find(MODEL_OBJECT_NAME);
   if (!_targetObject) StartTask(LoadTarget());
   _state = PREVIEW_STATE::ZOOM_OUT_WAIT;
   UpdateCameraTransform();

@@ -14,7 +14,7 @@ namespace velden {
 VELDEN_COMPONENT(CanvasBattleArenaHeaderController)
 
 void CanvasBattleArenaHeaderController::Created() {
-  OnClick(_detailButton, [this] { ArenaHowto::OnPressHeaderDetailButtonAction(_nodeId, /*autoMode=*/false); });
+  OnClick(_detailButton, [this] { ArenaHowto::Open(_nodeId, /*isFirstVisit=*/false); });
 }
 
 void CanvasBattleArenaHeaderController::Set(const QuestNodeInfo& node) {
@@ -22,12 +22,12 @@ void CanvasBattleArenaHeaderController::Set(const QuestNodeInfo& node) {
   _nodeId = info.Id;
   auto row = RowOf<MasterQuestBattleArenaNode>(_nodeId);
   _titleText->text = row ? row->DisplayName : "";
-  bool isOver = node.IsDelayOpenNode() && !node.IsOpenNode();
-  auto date = [](std::uint64_t at) { return Utility::UnixTimeConvertToDateTime(at).ToString("yyyy/MM/dd HH:mm"); };
+  bool isOver = node.IsClosedButListed() && !node.IsOpenNode();
+  auto date = [](std::uint64_t at) { return Utility::ToDateTime(at).ToString("yyyy/MM/dd HH:mm"); };
   _timeLimitText->text =
       Format("{0}{1} ～ {2} まで", isOver ? "結果確認期間　" : "開催期間　",
              date(isOver ? info.EndDate : info.StartDate), date(isOver ? info.DelayDate : info.EndDate));
-  _detailButton->gameObject().SetActive(ArenaHowto::IsExistHowto(_nodeId));
+  _detailButton->gameObject().SetActive(ArenaHowto::Exists(_nodeId));
 }
 
 }  // namespace velden

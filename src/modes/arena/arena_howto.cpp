@@ -10,7 +10,7 @@
 namespace velden {
 
 // The tower's ranking asks too, with an id that is no tournament's.
-bool ArenaHowto::IsExistHowto(const String& nodeId) {
+bool ArenaHowto::Exists(const String& nodeId) {
   auto node = MasterQuestBattleArenaNode::Instance().Find(nodeId);
   if (!node) return false;
   std::array pages{node->PopImagePath1, node->PopImagePath2, node->PopImagePath3, node->PopImagePath4,
@@ -18,20 +18,20 @@ bool ArenaHowto::IsExistHowto(const String& nodeId) {
   return std::ranges::any_of(pages, [](auto& page) { return !page.IsNullOrEmpty(); });
 }
 
-String ArenaHowto::CreateHowtoPath(const String& nodeId) {
+String ArenaHowto::PathOf(const String& nodeId) {
   auto node = MasterQuestBattleArenaNode::Instance().Find(nodeId);
   return node ? Format("battlearena/{0}", node->RecordSerialNo) : "";
 }
 
 bool ArenaHowto::TakeFirstView(const String& nodeId) {
-  return IsExistHowto(nodeId) && HelpFirstView::MarkAsShown(CreateHowtoPath(nodeId));
+  return Exists(nodeId) && HelpFirstView::MarkAsShown(PathOf(nodeId));
 }
 
-void ArenaHowto::OnPressHeaderDetailButtonAction(const String& nodeId, bool autoMode) {
-  if (!IsExistHowto(nodeId)) return;
-  if (!autoMode) PlaySe(Se::SND_SYSTEM_CURSOR);
-  auto firstView = autoMode ? LogRequest::HOWTO_IS_FIRST_VIEW::FIRST : LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST;
-  OpenHowToPage({.path = CreateHowtoPath(nodeId),
+void ArenaHowto::Open(const String& nodeId, bool isFirstVisit) {
+  if (!Exists(nodeId)) return;
+  if (!isFirstVisit) PlaySe(Se::SND_SYSTEM_CURSOR);
+  auto firstView = isFirstVisit ? LogRequest::HOWTO_IS_FIRST_VIEW::FIRST : LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST;
+  OpenHowToPage({.path = PathOf(nodeId),
                  .id = nodeId,
                  .category = LogRequest::HOWTO_CATEGORY::NODE,
                  .questCategory = static_cast<std::uint32_t>(EnumQuestCategory::BATTLE_ARENA_QUEST),
@@ -40,7 +40,7 @@ void ArenaHowto::OnPressHeaderDetailButtonAction(const String& nodeId, bool auto
                  .closed = firstView});
 }
 
-void ArenaHowto::OnPressTopRankingDetailButtonAction() {
+void ArenaHowto::ExplainTopRanking() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   HelpPages::Show("英偉百騎");
 }

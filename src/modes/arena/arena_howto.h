@@ -6,11 +6,11 @@ namespace velden {
 
 // Formerly in BattleArenaCommon.
 struct ArenaHowto {
-  static bool IsExistHowto(const String& nodeId);
-  static String CreateHowtoPath(const String& nodeId);
-  static bool TakeFirstView(const String& nodeId);  // true once: it notes the page as shown
-  static void OnPressHeaderDetailButtonAction(const String& nodeId, bool autoMode);  // `autoMode`: on the first visit
-  static void OnPressTopRankingDetailButtonAction();
+  static bool Exists(const String& nodeId);
+  static String PathOf(const String& nodeId);
+  static bool TakeFirstView(const String& nodeId);            // true once: it notes the page as shown
+  static void Open(const String& nodeId, bool isFirstVisit);  // `isFirstVisit`: on the first visit
+  static void ExplainTopRanking();
 };
 
 }  // namespace velden

@@ -28,15 +28,15 @@ Ref<BattleArenaRankingHeader> BattleArenaRankingHeader::Of(const OutputQuestBatt
 
 bool ArePlacesTold(const String& nodeId) {
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
-  return BattleArenaCommon::IsRankingResultStart(nodeId) ||
-         (node && node->IsOpenNode() && BattleArenaCommon::IsRankingStart(nodeId));
+  return BattleArenaCommon::AreResultsOut(nodeId) ||
+         (node && node->IsOpenNode() && BattleArenaCommon::HasRankingBegun(nodeId));
 }
 
 PyramidViewRankingInfo ArenaPyramidOf(const String& nodeId, EnumQuestBattleArenaDifficulty league, std::uint32_t rank,
                                       std::uint32_t rankingMax, bool isFinal) {
   PyramidViewRankingInfo info;
   info.PlayerRank = rank;
-  info.MyRankPer = rank ? Utility::GetRankPer(rank, rankingMax) : 0;
+  info.MyRankPer = rank ? Utility::RankPerTenThousand(rank, rankingMax) : 0;
   auto group = MasterQuestBattleArenaRewardGroup::Instance().Filter([&](auto& row) {
     return row.MasterQuestNodeId == nodeId && row.QuestDifficulty == static_cast<std::uint32_t>(league);
   });

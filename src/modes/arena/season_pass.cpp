@@ -137,8 +137,6 @@ std::uint32_t SeasonPass::Price(const String& passId) {
   return price.Count() ? price[0]->Amount : 0;
 }
 
-std::uint32_t SeasonPass::Balance() {
-  return ShopCommon::GetUserMaterialCount(EnumItemType::ORB, "PAY", /*isAllOrbs=*/true);
-}
+std::uint32_t SeasonPass::Balance() { return ShopCommon::HeldCount(EnumItemType::ORB, "PAY", /*isAllOrbs=*/true); }
 
 }  // namespace velden

@@ -85,29 +85,29 @@ bool MayOpenOrders() {
 bool QuestData::IsOpen() const {
   if (!Window{StartAt, EndAt}.IsOpen()) return false;
   if (NodeAndGroupCategory == EnumQuestNodeAndGroupCategory::NONE) return true;
-  return Node ? Node->IsOpenNode() : QuestCategoryInfo && QuestCategoryInfo->IsOpenCategory();
+  return Node ? Node->IsOpenNode() : QuestCategoryInfo && QuestCategoryInfo->HasOpenNode();
 }
 
 // ---- the list
 
-void DodevoDidivaDisasterCertificationQuestModal::SetNode(const Ref<QuestNodeInfo>& nodeInfo) {
+void DodevoDidivaDisasterCertificationQuestModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo) {
   _nodeInfo = nodeInfo;
-  SetQuestBanner();
+  ListQuests();
   SetupOrderButton();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void DodevoDidivaDisasterCertificationQuestModal::SetQuestBanner() {
+void DodevoDidivaDisasterCertificationQuestModal::ListQuests() {
   _questDataList.Clear();
-  if (auto event = Disaster::GetDodevoDidivaDisasterInfo(_nodeInfo->NodeInfo->Id))
-    for (auto& info : event->CommonEventDhdInfo->ReferenceQuestInfosArray) CreateNodeData(*info);
+  if (auto event = Disaster::EventOfNode(_nodeInfo->NodeInfo->Id))
+    for (auto& info : event->CommonEventDhdInfo->ReferenceQuestInfosArray) NoteQuest(*info);
   for (auto& banner : _bannerList->content->children()) banner->Destroy();
   for (auto& quest : _questDataList) AddBanner(quest);
 }
 
 // One that has yet to begin is not listed, nor one that is named twice.
-void DodevoDidivaDisasterCertificationQuestModal::CreateNodeData(const CommonEventDhdReferenceQuestInfo& info) {
+void DodevoDidivaDisasterCertificationQuestModal::NoteQuest(const CommonEventDhdReferenceQuestInfo& info) {
   auto category = static_cast<EnumQuestNodeAndGroupCategory>(info.NodeAndGroupCategory);
   auto quest =
       New<QuestData>(nullptr, nullptr, info.NodeAndGroupId, info.TowerId, info.StartAt, info.EndAt, "", category);
@@ -126,12 +126,11 @@ void DodevoDidivaDisasterCertificationQuestModal::CreateNodeData(const CommonEve
   if (!kind) return;
   EnumQuestListTabType tab = ListTabOfKind(*kind);
   quest->BannerPath = BannerPathOf(*kind, info.NodeAndGroupId);
-  quest->QuestCategoryInfo = kind->isGroup ? QuestLookups::GetCategoryInfoFromNodeGroupId(
-                                                 tab, kind->category, info.NodeAndGroupId, /*isOpenCheck=*/false)
-                                           : QuestLookups::GetCategoryInfoFromNodeId(
-                                                 tab, kind->category, info.NodeAndGroupId, /*isOpenCheck=*/false);
+  quest->QuestCategoryInfo =
+      kind->isGroup ? QuestLookups::FindGroup(tab, kind->category, info.NodeAndGroupId, /*onlyOpen=*/false)
+                    : QuestLookups::FindEntry(tab, kind->category, info.NodeAndGroupId, /*onlyOpen=*/false);
   if (quest->QuestCategoryInfo && !kind->isGroup)
-    quest->Node = quest->QuestCategoryInfo->GetQuestNodeInfoFormNodeId(kind->category, info.NodeAndGroupId);
+    quest->Node = quest->QuestCategoryInfo->FindNode(kind->category, info.NodeAndGroupId);
   _questDataList.Add(quest);
 }
 
@@ -140,13 +139,12 @@ void DodevoDidivaDisasterCertificationQuestModal::AddBanner(const Ref<QuestData>
   CategoryBanner* banner = nullptr;
   if (quest->NodeAndGroupCategory == EnumQuestNodeAndGroupCategory::NONE) {
     auto* tower = Templates::Create<TowerBanner>(TowerBanner::PREFAB, content);
-    quest->IsOpen() ? tower->Set(quest->EndAt, quest->BannerPath)
-                    : tower->SetStateLock(quest->EndAt, quest->BannerPath);
+    quest->IsOpen() ? tower->Set(quest->EndAt, quest->BannerPath) : tower->ShowNotHeld(quest->EndAt, quest->BannerPath);
     banner = tower;
   } else {
     banner = Templates::Create<CategoryBanner>(CategoryBanner::PREFAB, content);
     if (!quest->IsOpen())
-      banner->SetStateLock(quest->EndAt, quest->BannerPath);
+      banner->ShowNotHeld(quest->EndAt, quest->BannerPath);
     else if (quest->Node)
       banner->Set(quest->Node);
     else
@@ -166,11 +164,11 @@ Task DodevoDidivaDisasterCertificationQuestModal::OnBannerClicked(Ref<QuestData>
         "クエスト受注可能期間終了",
         "選択したクエストは受注可能期間が終了しています。認定証獲得可能クエスト一覧を最新の状態に更新します。",
         Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
-    SetQuestBanner();
+    ListQuests();
     co_return;
   }
-  WebViewManager::RequestURLSchemeInApplication(
-      Format("{0}://{1}", WebViewManager::APP_SCHEME_NAME, GetNodePath(*quest)), /*isFromBanner=*/true);
+  WebViewManager::OpenLink(Format("{0}://{1}", WebViewManager::APP_SCHEME_NAME, GetNodePath(*quest)),
+                           /*isFromBanner=*/true);
 }
 
 String DodevoDidivaDisasterCertificationQuestModal::GetNodePath(const QuestData& questData) {
@@ -190,7 +188,7 @@ void DodevoDidivaDisasterCertificationQuestModal::SetupOrderButton() {
   _questOrderButton->gameObject().SetActive(mayOpen);
   if (!mayOpen) return;
   OnClick(_questOrderButton, &DodevoDidivaDisasterCertificationQuestModal::OnQuestOrderButtonClicked);
-  _orderBadgeCtrl->Set(/*newDisp=*/false, QuestOrder::GetOrderNotReceivedNum());
+  _orderBadgeCtrl->Set(/*isNew=*/false, QuestOrder::CountReceivable());
 }
 
 void DodevoDidivaDisasterCertificationQuestModal::OnQuestOrderButtonClicked() {

@@ -25,13 +25,13 @@ class DodevoDidivaDisasterCertificationQuestModal : public VeldenModalBaseContro
   using QuestData = DodevoDidivaDisasterCertificationQuestModal_QuestData;
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationQuestModal";
 
-  void SetNode(const Ref<QuestNodeInfo>& nodeInfo);
+  void OpenFor(const Ref<QuestNodeInfo>& nodeInfo);
   void Initialize() override { SetUsualCloseAction(); }
   static String GetNodePath(const QuestData& questData);  // of its link
 
  private:
-  void SetQuestBanner();
-  void CreateNodeData(const CommonEventDhdReferenceQuestInfo& info);
+  void ListQuests();
+  void NoteQuest(const CommonEventDhdReferenceQuestInfo& info);
   void AddBanner(const Ref<QuestData>& quest);
   Task OnBannerClicked(Ref<QuestData> quest);
   void SetupOrderButton();

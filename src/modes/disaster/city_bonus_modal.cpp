@@ -7,7 +7,7 @@ namespace velden {
 
 VELDEN_COMPONENT(DodevoDidivaDisasterAdvantageousCityModal)
 
-void DodevoDidivaDisasterAdvantageousCityModal::SetNode(const Ref<QuestNodeInfo>& nodeInfo) {
+void DodevoDidivaDisasterAdvantageousCityModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo) {
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   for (auto& bonus : LimitedTimePassiveSkill::GetCitySkillList(nodeInfo->QuestCategory, nodeInfo->NodeInfo->Id))
     _bannerPrefab.Create(_bannerAddTrans.get())->SetPassiveSkill(*bonus);

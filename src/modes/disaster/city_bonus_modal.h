@@ -10,7 +10,7 @@ namespace velden {
 class DodevoDidivaDisasterAdvantageousCityModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/AdvantageousCityModal";
-  void SetNode(const Ref<QuestNodeInfo>& nodeInfo);
+  void OpenFor(const Ref<QuestNodeInfo>& nodeInfo);
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

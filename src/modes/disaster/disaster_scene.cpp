@@ -35,7 +35,7 @@ class DodevoDidivaDisasterController : public Component {
     SceneOpening opening = TakeOpening();
     OpenOnReturn(
         [lists = Ptr<QuestLists>(Get<QuestLists>())] { return lists ? lists->OpeningOnReturn() : SceneOpening(); });
-    _effectDodevoDidivaDisaster->SetActive(Disaster::IsOpenDodevoDidivaDisaster());
+    _effectDodevoDidivaDisaster->SetActive(Disaster::IsOpen());
     StartTask(ShowLists(std::move(opening)));
   }
 
@@ -49,10 +49,10 @@ class DodevoDidivaDisasterController : public Component {
 
   // Each disaster is an entry of its own.
   Task ListsOf(const QuestPlace& place, bool skipsNotices) const {
-    auto disaster = QuestLookups::GetCategoryInfoFromNodeId(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
-                                                            EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST,
-                                                            place.nodeId, /*isOpenCheck=*/false);
-    if (!disaster || (!disaster->IsOpenCategory() && !disaster->IsPrepareCategory())) return {};
+    auto disaster =
+        QuestLookups::FindEntry(EnumQuestListTabType::DRAGON_HEAVEN_DISASTER,
+                                EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST, place.nodeId, /*onlyOpen=*/false);
+    if (!disaster || (!disaster->HasOpenNode() && !disaster->HasAnnouncedNode())) return {};
     return Get<QuestLists>()->ShowNode(
         disaster, disaster->NodeList[0], /*endsAtNodes=*/false,
         {.disasterTab = TabOfQuest(place.questId), .skipsNotices = skipsNotices, .detailOf = place.DetailId()});
@@ -82,20 +82,20 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
  private:
   Task Load() override {
     Tasks tables = DisasterResultTables::Loads();
-    for (auto& load : MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm>()) tables.Add(std::move(load));
+    for (auto& load : MasterLoading::LoadsOf<MasterGameMissionLimitedTerm>()) tables.Add(std::move(load));
     tables.Add(
         PreloadPictures(*this, {"UI/WorldMap/Atlas", "UI/QuestCommon/Atlas", "UI/DodevoDidivaDisaster/Image/sky"}));
-    co_await MasterLoading::ParallelMasterLoad(this, std::move(tables));
-    if ((co_await WebRequestManager::OrderExecute(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
+    co_await MasterLoading::LoadTables(this, std::move(tables));
+    if ((co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
     bool isReleased = ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY);
     if (!isReleased || !Disaster::IsHeld()) co_return co_await Leave(isReleased);
 
-    Disaster::UpdateEventDhdInfoList();
+    Disaster::RefreshEvents();
     if (LacksEvent()) {
-      if ((co_await WebRequestManager::OrderExecute({EventRequest().EventListRequest()})).leadsToTitle)
+      if ((co_await WebRequestManager::RunInOrder({EventRequest().EventListRequest()})).leadsToTitle)
         co_return StayCovered();
-      Disaster::UpdateEventDhdInfoList();
-      LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList();
+      Disaster::RefreshEvents();
+      LimitedTimePassiveSkill::RefreshEffects();
     }
     auto* jingle = World::Current().Create<AudioStreamRequest>("DodevoDidivaDisasterJingleObject");
     jingle->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
@@ -109,8 +109,8 @@ class DodevoDidivaDisasterSceneController : public CoveredScene {
   static bool LacksEvent() {
     return VeldenManager::state->quests->dodevoDidivaDisasterQuestList.Any([](auto& category) {
       return category->NodeList.Any([](auto& node) {
-        return (node->IsPrepareNode() || node->IsOpenNode() || node->IsDelayOpenNode()) &&
-               !Disaster::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id);
+        return (node->IsAnnounced() || node->IsOpenNode() || node->IsClosedButListed()) &&
+               !Disaster::EventOfNode(node->NodeInfo->Id);
       });
     });
   }

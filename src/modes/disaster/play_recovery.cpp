@@ -18,7 +18,7 @@ void RecoveryDodevoDidivaDisasterController::Choose(Way way) {
 
 void RecoveryDodevoDidivaDisasterController::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  String itemId = QuestManager::GetBuildupAddItemID(questNodeInfo);
+  String itemId = QuestManager::ItemThatAddsPlays(questNodeInfo);
   bool hasRequests = questNodeInfo->NodeInfo->PlayMax > 0;  // else there is nothing to add plays to
   bool hasItem = hasRequests && Stock::GetItemAmount(EnumItemType::BUILDUP_ADD_ITEM, itemId) > 0;
   _btnOpen->gameObject().SetActive(hasItem);

@@ -37,7 +37,7 @@ void LabelTargetController::PlaceAt(float x, float end) const {
 }
 
 void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
-  auto event = Disaster::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id);
+  auto event = Disaster::EventOfNode(node->NodeInfo->Id);
   gameObject().SetActive(bool(event));
   if (!event) return;
   const CommonEventDhdInfo& info = *event->CommonEventDhdInfo;
@@ -75,7 +75,7 @@ void DisasterGauge::ShowGoals(const CommonEventDhdInfo& event, std::uint32_t poi
 // ---- when the list opens
 
 TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node) {
-  auto event = Disaster::GetDodevoDidivaDisasterInfo(node->NodeInfo->Id);
+  auto event = Disaster::EventOfNode(node->NodeInfo->Id);
   if (!event) {
     Log::Error("DodevoDidivaDisasterInfo is Null !!!");
     co_return RunOutcome{};
@@ -95,7 +95,7 @@ TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node) {
   auto rewards = ReceivedRewards(*event->CommonEventDhdInfo, *received.answer);
   if (!rewards.Count()) co_return RunOutcome{};
   SubScreen<DodevoDidivaDisasterCertificationRewardModal> modal(DodevoDidivaDisasterCertificationRewardModal::PREFAB);
-  modal->SetRewardList(node, rewards);
+  modal->OpenWithReceived(node, rewards);
   co_await modal.Closed();
   std::uint32_t refreshed = Disaster::PointsOf(*event->CommonEventDhdInfo);  // more, where the last refresh had failed
   Disaster::state->ReceivedUpTo[event->MasterEventBaseId] = std::max(points, refreshed);
@@ -103,12 +103,12 @@ TaskOf<RunOutcome> ReceivePointRewards(Ref<QuestNodeInfo> node) {
 }
 
 Task AnnounceReleasedQuests(Ref<QuestNodeInfo> node) {
-  List<String> quests = Disaster::QuestReleaseNotifyCheck(node);
+  List<String> quests = Disaster::QuestsToAnnounce(node);
   if (!quests.Count()) co_return;
   SubScreen<OpenDodevoDidivaDisasterModalController> modal(OpenDodevoDidivaDisasterModalController::PREFAB);
   modal->Set(quests);
   co_await modal.Closed();
-  for (auto& quest : quests) Disaster::QuestReleaseNotifyCheckOk(*node, quest);
+  for (auto& quest : quests) Disaster::MarkAsAnnounced(*node, quest);
 }
 
 }  // namespace velden

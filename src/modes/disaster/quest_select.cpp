@@ -47,11 +47,11 @@ void DodevoDidivaDisasterQuestSelectController::Created() {
   _scrollView->SetOnChangedCallback(Guard(this, [this](int, int) { _scrollTimer = 0; }));
 }
 
-void DodevoDidivaDisasterQuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo,
-                                                                   QuestMenuOptions options) {
+void DodevoDidivaDisasterQuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo,
+                                                           QuestMenuOptions options) {
   _tabType = options.disasterTab == EnumQuestDhdTab::NONE ? EnumQuestDhdTab::MATERIAL_GET : options.disasterTab;
   _skipsNotices = options.skipsNotices;
-  QuestSelectController::SetQuestSelectMenu(questNodeInfo, std::move(options));
+  QuestSelectController::OpenQuests(questNodeInfo, std::move(options));
   SetTabs();
 }
 
@@ -70,7 +70,7 @@ void DodevoDidivaDisasterQuestSelectController::SetTabs() {
 void DodevoDidivaDisasterQuestSelectController::OnTab(EnumQuestDhdTab tab) {
   if (std::exchange(_tabType, tab) == tab) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-  SetQuestList(EnumQuestDifficulty::NONE);
+  ListQuests(EnumQuestDifficulty::NONE);
 }
 
 bool DodevoDidivaDisasterQuestSelectController::IsInTab(const QuestRow& row) const {
@@ -84,7 +84,7 @@ void DodevoDidivaDisasterQuestSelectController::SetRules(ListedQuest& quest) con
 }
 
 bool DodevoDidivaDisasterQuestSelectController::HasPlays() const {
-  return !_displayQuestNodeInfo->IsPlayCountQuest() || NodePlays::Of(*_displayQuestNodeInfo).left > 0;
+  return !_displayQuestNodeInfo->HasCountedPlays() || NodePlays::Of(*_displayQuestNodeInfo).left > 0;
 }
 
 bool DodevoDidivaDisasterQuestSelectController::MayReopen(const ListedQuest& quest) const {
@@ -100,7 +100,7 @@ void DodevoDidivaDisasterQuestSelectController::OnQuestPressed(const ListedQuest
 void DodevoDidivaDisasterQuestSelectController::OnBattlePressed(const ListedQuest& quest) {
   bool opensEarly = RowOf(quest.row->Id)->IsPrepareEnable;
   if (!IsOpenNow(*_displayQuestNodeInfo, quest.row->Id)) {
-    if (!_displayQuestNodeInfo->IsPrepareNode()) OpenPopupQuestEnd(this);
+    if (!_displayQuestNodeInfo->IsAnnounced()) LeaveEndedQuest(this);
   } else if (quest.isFree || opensEarly || HasPlays()) {
     StartTask(OpenDetail(quest.index, quest.row));
   } else {
@@ -112,11 +112,11 @@ void DodevoDidivaDisasterQuestSelectController::OnScenarioPressed(const ListedQu
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   if (IsOpenNow(node, quest.row->Id))
     StartTask(OpenDetail(quest.index, quest.row));
-  else if (node.IsDelayOpenNode())
+  else if (node.IsClosedButListed())
     StartTask(TellAndWait("確認", "開催期間が終了しているため、\nクエストに挑戦できません。", Se::SND_SYSTEM_KETTEI,
                           {.okText = "OK"}));
   else
-    OpenPopupQuestEnd(this);
+    LeaveEndedQuest(this);
 }
 
 Task DodevoDidivaDisasterQuestSelectController::OfferPlays() {
@@ -145,28 +145,28 @@ Task DodevoDidivaDisasterQuestSelectController::Welcome() {
 void DodevoDidivaDisasterQuestSelectController::OnPointsChanged() {
   OnRecovered();
   _gauge->Set(_displayQuestNodeInfo);
-  Disaster::EventDhdItemBackup();
+  Disaster::SnapshotPoints();
 }
 
-void DodevoDidivaDisasterQuestSelectController::SetupButtons() {
-  QuestSelectController::SetupButtons();
+void DodevoDidivaDisasterQuestSelectController::ShowTools() {
+  QuestSelectController::ShowTools();
   const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
   if (!ShopCommon::GetShopInfo(static_cast<EnumShopCategory>(node.ShopCategoryId), node.ShopId))
     _shopButton->gameObject().SetActive(false);
   if (!GachaBanners::IsOpen(node.GachaId)) _gachaButton->gameObject().SetActive(false);
-  bool hasEvent = bool(Disaster::GetDodevoDidivaDisasterInfo(node.Id));
+  bool hasEvent = bool(Disaster::EventOfNode(node.Id));
   _noEventNotice->SetActive(!hasEvent);
   _rewardButton->gameObject().SetActive(hasEvent);
   _certificationBtn->gameObject().SetActive(hasEvent);
   _gauge->Set(_displayQuestNodeInfo);
-  AdvantageousCitySetting();
+  ShowCityBonuses();
 }
 
-void DodevoDidivaDisasterQuestSelectController::SetPlayCount() const {
+void DodevoDidivaDisasterQuestSelectController::ShowPlays() const {
   const CommonQuestCommonNode& node = *_displayQuestNodeInfo->NodeInfo;
   NodePlays plays = NodePlays::Of(*_displayQuestNodeInfo);
   _acceptCountCtrl->Set(plays.left, plays.most, "");
-  _acceptCountCtrl->Set2(node.AddMax - std::min(node.AddCount, node.AddMax));
+  _acceptCountCtrl->SetSecond(node.AddMax - std::min(node.AddCount, node.AddMax));
 }
 
 String DodevoDidivaDisasterQuestSelectController::MissionTermId() const {
@@ -177,7 +177,7 @@ String DodevoDidivaDisasterQuestSelectController::MissionTermId() const {
 }
 
 // A line for each city whose riders are stronger there.
-void DodevoDidivaDisasterQuestSelectController::AdvantageousCitySetting() {
+void DodevoDidivaDisasterQuestSelectController::ShowCityBonuses() {
   auto bonuses = LimitedTimePassiveSkill::GetCitySkillList(_displayQuestNodeInfo->QuestCategory,
                                                            _displayQuestNodeInfo->NodeInfo->Id);
   _blockAdvantageousCity->SetActive(bonuses.Count() > 0);
@@ -193,7 +193,7 @@ void DodevoDidivaDisasterQuestSelectController::AdvantageousCitySetting() {
     cities.Add(bonus->SelectId);
     auto city = MasterCity::Instance().Get(bonus->SelectId);
     std::uint64_t end = bonus->EffectContent->EndAt;
-    String until = Utility::UnixTimeConvertToDateTime(end).ToString("（MM/dd HH:mmまで）");
+    String until = Utility::ToDateTime(end).ToString("（MM/dd HH:mmまで）");
     auto* line = Templates::Create("UI/DodevoDidivaDisaster/Prefab/CityTickerLine", content);
     line->Get<TextElement>()->text =
         Format("{0}のライダーに特攻！{1}", city ? city->DisplayName : "", end ? until : "");
@@ -202,7 +202,7 @@ void DodevoDidivaDisasterQuestSelectController::AdvantageousCitySetting() {
   _scrollView->ReloadNodeContent(0);
 }
 
-void DodevoDidivaDisasterQuestSelectController::AutoScrollMove() {
+void DodevoDidivaDisasterQuestSelectController::MoveTicker() {
   if (_lineCount < 2) return;
   _scrollTimer += gameObject().world().deltaTime;
   if (_scrollTimer < SCROLL_MOVE_TIME) return;
@@ -211,7 +211,7 @@ void DodevoDidivaDisasterQuestSelectController::AutoScrollMove() {
 }
 
 void DodevoDidivaDisasterQuestSelectController::Update() {
-  AutoScrollMove();
+  MoveTicker();
   QuestSelectController::Update();
 }
 
@@ -221,12 +221,12 @@ template <class Modal, class... Options>
 Task DodevoDidivaDisasterQuestSelectController::OpenWindow(SubScreenOptions screen, Options... options) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Modal> window(Modal::PREFAB, screen);
-  window->SetNode(_displayQuestNodeInfo, options...);
+  window->OpenFor(_displayQuestNodeInfo, options...);
   co_await window.Closed();
 }
 
 Task DodevoDidivaDisasterQuestSelectController::OpenCertificationRewardModal() {
-  co_await OpenWindow<DodevoDidivaDisasterCertificationRewardModal>({}, /*isDispCertificationBtn=*/true);
+  co_await OpenWindow<DodevoDidivaDisasterCertificationRewardModal>({}, /*offersQuests=*/true);
   OnPointsChanged();
 }
 

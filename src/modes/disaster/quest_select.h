@@ -12,7 +12,7 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
  public:
   static constexpr float SCROLL_MOVE_TIME = 5;  // seconds for each line of the ticker
 
-  void SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {}) override;
+  void OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {}) override;
   void Created() override;
   void Update() override;
 
@@ -31,11 +31,11 @@ class DodevoDidivaDisasterQuestSelectController : public QuestSelectController {
 
   // ---- what surrounds it
   Task Welcome() override;
-  void SetupButtons() override;
-  void SetPlayCount() const override;
+  void ShowTools() override;
+  void ShowPlays() const override;
   String MissionTermId() const override;
-  void AdvantageousCitySetting();
-  void AutoScrollMove();
+  void ShowCityBonuses();
+  void MoveTicker();
   void OnPointsChanged();
   template <class Modal, class... Options>
   Task OpenWindow(SubScreenOptions screen, Options... options);

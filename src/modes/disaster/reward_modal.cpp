@@ -98,7 +98,7 @@ DisasterRewards AllRewards(const OutputEventDhdRewardInfo& answer) {
 // ---- the list
 
 class DodevoDidivaDisasterRewardVerticalViewCell : public TableViewCellBase<DisasterReward> {
-  void UpdateItemData(const DisasterReward& reward) override { Get<CertificateRewardRow>()->SetInfo(*reward); }
+  void ShowItem(const DisasterReward& reward) override { Get<CertificateRewardRow>()->SetInfo(*reward); }
 };
 
 void DodevoDidivaDisasterRewardVerticalViewController::PrepareCell(GameObject& cell) {
@@ -108,30 +108,30 @@ void DodevoDidivaDisasterRewardVerticalViewController::PrepareCell(GameObject& c
 float DodevoDidivaDisasterRewardVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   constexpr int InOneLine = 5;
   bool hasTwoLines = index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->ItemList.Count() > InOneLine;
-  return hasTwoLines ? ITEM_SIZE_HEIGHT_DOUBLE : ITEM_SIZE_HEIGHT_SINGLE;
+  return hasTwoLines ? TWO_LINES_HEIGHT : ONE_LINE_HEIGHT;
 }
 
 void DodevoDidivaDisasterRewardVerticalViewController::UpdateView(const DisasterRewards& rewards) {
   _itemDataList = rewards;
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
-void DodevoDidivaDisasterRewardVerticalViewController::ChangeRewardInfoBlock(std::uint32_t rewardVal) {
+void DodevoDidivaDisasterRewardVerticalViewController::ScrollToNextGoal(std::uint32_t points) {
   int row = _itemDataList.Count() - 1;
   if (row < 0) return Log::Error("index overflow !!!");
-  while (row > 0 && _itemDataList[row]->PointValue <= rewardVal) --row;
+  while (row > 0 && _itemDataList[row]->PointValue <= points) --row;
   ShowFromIndex(row);
 }
 
 void DodevoDidivaDisasterRewardVerticalViewController::ForEachRow(void (CertificateRewardRow::*action)() const) const {
   for (auto& cell : _cellList) (cell->Get<CertificateRewardRow>()->*action)();
 }
-void DodevoDidivaDisasterRewardVerticalViewController::HideGetDisp() const {
-  ForEachRow(&CertificateRewardRow::HideGetDisp);
+void DodevoDidivaDisasterRewardVerticalViewController::HideStamps() const {
+  ForEachRow(&CertificateRewardRow::HideStamps);
 }
-void DodevoDidivaDisasterRewardVerticalViewController::PlayGetAnimation() const {
-  ForEachRow(&CertificateRewardRow::PlayGetAnimation);
+void DodevoDidivaDisasterRewardVerticalViewController::StampRewards() const {
+  ForEachRow(&CertificateRewardRow::StampRewards);
 }
 
 // ---- the modal
@@ -141,15 +141,14 @@ void DodevoDidivaDisasterCertificationRewardModal::Initialize() {
   SetUsualCloseAction();
 }
 
-void DodevoDidivaDisasterCertificationRewardModal::SetNode(const Ref<QuestNodeInfo>& nodeInfo,
-                                                           bool isDispCertificationBtn) {
+void DodevoDidivaDisasterCertificationRewardModal::OpenFor(const Ref<QuestNodeInfo>& nodeInfo, bool offersQuests) {
   _nodeInfo = nodeInfo;
-  _certificationBtn->gameObject().SetActive(isDispCertificationBtn);
+  _certificationBtn->gameObject().SetActive(offersQuests);
   StartTask(ShowAll());
 }
 
-void DodevoDidivaDisasterCertificationRewardModal::SetRewardList(const Ref<QuestNodeInfo>& nodeInfo,
-                                                                 const DisasterRewards& rewardList) {
+void DodevoDidivaDisasterCertificationRewardModal::OpenWithReceived(const Ref<QuestNodeInfo>& nodeInfo,
+                                                                    const DisasterRewards& rewardList) {
   _nodeInfo = nodeInfo;
   _certificationBtn->gameObject().SetActive(false);
   StartTask(ShowReceived(rewardList));
@@ -164,12 +163,12 @@ void DodevoDidivaDisasterCertificationRewardModal::Open(const DisasterRewards& r
 
 // Without them the modal goes.
 Task DodevoDidivaDisasterCertificationRewardModal::ShowAll() {
-  auto event = Disaster::GetDodevoDidivaDisasterInfo(_nodeInfo->NodeInfo->Id);
+  auto event = Disaster::EventOfNode(_nodeInfo->NodeInfo->Id);
   if (!event) Log::Error("DodevoDidivaDisasterInfo is Null !!!");
   DisasterRewards rewards = event ? co_await FetchRewards(event->MasterEventBaseId) : nullptr;
   if (rewards.IsNull()) co_return gameObject().Destroy();
   Open(rewards);
-  _verticalController->ChangeRewardInfoBlock(Disaster::PointsOf(*event->CommonEventDhdInfo));
+  _verticalController->ScrollToNextGoal(Disaster::PointsOf(*event->CommonEventDhdInfo));
 }
 
 TaskOf<DisasterRewards> DodevoDidivaDisasterCertificationRewardModal::FetchRewards(String eventId) const {
@@ -194,17 +193,17 @@ Task DodevoDidivaDisasterCertificationRewardModal::ShowReceived(DisasterRewards 
   }
   _overflowNote->SetActive(news.LackSomeOf(given));
   Open(rewards);
-  _verticalController->HideGetDisp();
+  _verticalController->HideStamps();
   while (!IsModalOpen()) co_await NextFrame();
   jingles->Request(Jingle);
-  _verticalController->PlayGetAnimation();
+  _verticalController->StampRewards();
 }
 
 Task DodevoDidivaDisasterCertificationRewardModal::OnCertificationBtnClicked() {
   using Quests = DodevoDidivaDisasterCertificationQuestModal;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Quests> quests(Quests::PREFAB);
-  quests->SetNode(_nodeInfo);
+  quests->OpenFor(_nodeInfo);
   co_await quests.Closed();
 }
 

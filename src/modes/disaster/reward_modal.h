@@ -28,12 +28,12 @@ void AddLostRewards(OutputEventDhdPointRewardReceive& answer, const CommonEventD
 
 class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewController<DisasterReward> {
  public:
-  static constexpr float ITEM_SIZE_HEIGHT_SINGLE = 267, ITEM_SIZE_HEIGHT_DOUBLE = 447;
+  static constexpr float ONE_LINE_HEIGHT = 267, TWO_LINES_HEIGHT = 447;
 
   void UpdateView(const DisasterRewards& rewards);
-  void ChangeRewardInfoBlock(std::uint32_t rewardVal);  // scrolls to the first reward that needs more points
-  void HideGetDisp() const;
-  void PlayGetAnimation() const;
+  void ScrollToNextGoal(std::uint32_t points);  // scrolls to the first reward that needs more points
+  void HideStamps() const;
+  void StampRewards() const;
 
  private:
   void PrepareCell(GameObject& cell) override;
@@ -46,8 +46,8 @@ class DodevoDidivaDisasterCertificationRewardModal : public VeldenModalBaseContr
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/CertificationRewardModal";
 
   // Each opens it: with all rewards, once they have come, or with those that were just received.
-  void SetNode(const Ref<QuestNodeInfo>& nodeInfo, bool isDispCertificationBtn);
-  void SetRewardList(const Ref<QuestNodeInfo>& nodeInfo, const DisasterRewards& rewardList);
+  void OpenFor(const Ref<QuestNodeInfo>& nodeInfo, bool offersQuests);
+  void OpenWithReceived(const Ref<QuestNodeInfo>& nodeInfo, const DisasterRewards& rewardList);
 
   void Initialize() override;
 

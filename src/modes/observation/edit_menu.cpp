@@ -32,18 +32,18 @@ Task TellOfTeam(String title, String message, std::int32_t closeSe = Se::SND_SYS
 
 void ObservationEditMenu::Init(int teamIndex) {
   BeginSetup();
-  SetupMember(teamIndex);
+  SetTeam(teamIndex);
   for (int i = 0; i < _tagBannerList.Count(); ++i)
     OnClick(_tagBannerList[i]->button(), [this, i] { return OnTagEditButtonClicked(i); });
-  OnClick(_allTagCancelButton, &ObservationEditMenu::OnAllTagResetCallback);
+  OnClick(_allTagCancelButton, &ObservationEditMenu::EmptyTeam);
   OnClick(_observeButton, &ObservationEditMenu::OnObserveButtonClicked);
   OnClick(_observeShortcutButton, &ObservationEditMenu::OnObservationShortcutButtonClicked);
-  _return = {_appCommonInfo->onReturn, [this] { UpdateTagInfo(); }};
+  _return = {_appCommonInfo->onReturn, [this] { RefreshTeam(); }};
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   EndSetup();
 }
 
-void ObservationEditMenu::UpdateTagInfo() {
+void ObservationEditMenu::RefreshTeam() {
   ObservationManager::Instance()->SetupMembers(_teamIndex);
   if (_appCommonInfo->CurrentState == _currentState)
     UpdateTeam();
@@ -65,12 +65,11 @@ Task ObservationEditMenu::OnObserveButtonClicked() {
 // ---- sending, with or without tickets
 
 TaskOf<bool> ObservationEditMenu::TellWhatIsMissing() {
-  auto check = ObservationUtility::ObservationMemberCheck(_teamIndex);
+  auto check = ObservationUtility::CheckMembers(_teamIndex);
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!check.IsReady()) {
-    co_await TellOfTeam(Text::NOT_SET_TEAM_MATE_TITLE, check.isSetAllObservationMembers
-                                                           ? Text::USE_OTHER_OBSERVATION_GROUP
-                                                           : Text::NOT_SET_TEAM_MATE_MESSAGE);
+    co_await TellOfTeam(Text::NOT_SET_TEAM_MATE_TITLE,
+                        check.isComplete ? Text::USE_OTHER_OBSERVATION_GROUP : Text::NOT_SET_TEAM_MATE_MESSAGE);
     co_return false;
   }
   if (_appCommonInfo->CurrentState != EnumObservationState::NOT_STARTED || CanPay()) co_return true;
@@ -80,51 +79,50 @@ TaskOf<bool> ObservationEditMenu::TellWhatIsMissing() {
 }
 
 Task ObservationEditMenu::OnObservationStartButtonClicked() {
-  if (co_await TellWhatIsMissing()) co_await RequestObservationStart(0);
+  if (co_await TellWhatIsMissing()) co_await SendTeam(0);
 }
 
 Task ObservationEditMenu::OnObservationShortcutButtonClicked() {
   if (!co_await TellWhatIsMissing()) co_return;
-  bool started = _appCommonInfo->CurrentState != EnumObservationState::NOT_STARTED;
+  bool isAway = _appCommonInfo->CurrentState != EnumObservationState::NOT_STARTED;
   std::uint32_t remainTime =
-      started ? static_cast<std::uint32_t>(_appCommonInfo->GetRemainTime().count()) : _masterRecord->Time * 60;
-  std::uint32_t tickets = co_await ShowTicketUseModal(remainTime, started);
+      isAway ? static_cast<std::uint32_t>(_appCommonInfo->GetRemainTime().count()) : _masterRecord->Time * 60;
+  std::uint32_t tickets = co_await AskForTickets(remainTime, isAway);
   if (!tickets) co_return;
-  if (started)
-    co_await RequestObservationShortCut(tickets);
+  if (isAway)
+    co_await ShortenTrip(tickets);
   else
-    co_await RequestObservationStart(tickets);
+    co_await SendTeam(tickets);
 }
 
-TaskOf<std::uint32_t> ObservationEditMenu::ShowTicketUseModal(std::uint32_t remainTime, bool started) {
+TaskOf<std::uint32_t> ObservationEditMenu::AskForTickets(std::uint32_t remainTime, bool isAway) {
   SubScreen<ObservationTicketUseModalController> modal(ObservationTicketUseModalController::PREFAB);
-  modal->Set(remainTime, started);
+  modal->Set(remainTime, isAway);
   co_return co_await modal.Result();
 }
 
 // Tickets may bring the team home at once; then its finds can be collected here.
-Task ObservationEditMenu::RequestObservationStart(std::uint32_t shortcutAmount) {
-  if (!co_await ObservationActions::Start(_teamIndex, shortcutAmount)) co_return UpdateTagInfo();
+Task ObservationEditMenu::SendTeam(std::uint32_t shortcutAmount) {
+  if (!co_await ObservationActions::Start(_teamIndex, shortcutAmount)) co_return RefreshTeam();
   PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
   if (_appCommonInfo->CurrentState == EnumObservationState::RETURN_OK)
-    UpdateTagInfo();
+    RefreshTeam();
   else
     Close(/*isUpdated=*/true);
 }
 
-Task ObservationEditMenu::RequestObservationShortCut(std::uint32_t shortcutAmount) {
+Task ObservationEditMenu::ShortenTrip(std::uint32_t shortcutAmount) {
   auto shortened = co_await ObservationActions::Shortcut(_teamIndex, shortcutAmount);
-  UpdateTagInfo();
+  RefreshTeam();
   if (!shortened) co_return;
   if (shortened->UseTicketAmount == 0)
     co_await TellOfTeam(Text::SHORTCUT_ERROR_TITLE, Text::SHORTCUT_ERROR_MESSAGE);
   else
-    co_await ShowTicketUseCompleteModal(
-        static_cast<std::uint32_t>(ObservationUtility::GetRemainTime(shortened->EndAt).count()),
-        shortened->UseTicketAmount);
+    co_await TellTicketsUsed(static_cast<std::uint32_t>(ObservationUtility::GetRemainTime(shortened->EndAt).count()),
+                             shortened->UseTicketAmount);
 }
 
-Task ObservationEditMenu::ShowTicketUseCompleteModal(std::uint32_t remainTime, std::uint32_t useAmount) {
+Task ObservationEditMenu::TellTicketsUsed(std::uint32_t remainTime, std::uint32_t useAmount) {
   SubScreen<ObservationTicketUseCompleteModalController> modal(ObservationTicketUseCompleteModalController::PREFAB);
   modal->Set(remainTime, useAmount);
   co_await modal.Closed();
@@ -141,16 +139,16 @@ Task ObservationEditMenu::OnObservationRetireButtonClicked() {
     co_await TellOfTeam(Text::RETIRE_CONFIRM_TITLE, Text::RETIRE_NG, Se::SND_SYSTEM_CANCEL);
   else
     co_await ObservationActions::Retire(_teamIndex).IgnoringResult();
-  UpdateTagInfo();
+  RefreshTeam();
 }
 
 Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   auto finds = co_await ObservationActions::End(_teamIndex);
-  if (!finds) co_return UpdateTagInfo();
-  co_await AcquireTreasureAnimation(_teamIndex);
-  co_await AcquireResultWindowDisplay(*finds);
-  UpdateTagInfo();
+  if (!finds) co_return RefreshTeam();
+  co_await ShowReturn(_teamIndex);
+  co_await ShowObservationFinds(*finds);
+  RefreshTeam();
 }
 
 // ---- picking tags
@@ -174,7 +172,7 @@ TaskOf<bool> ObservationEditMenu::SetTag(int tagIndex, PickedTag tag) {
 RidersInUse ObservationEditMenu::RidersFor(int tagIndex) const {
   auto& owned = VeldenManager::state->roster->riderList;
   auto placed = List<String>::Empty(), alone = List<String>::Empty();
-  ObservationManager::DelegateAllTeamMate([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
+  ObservationManager::ForEachMember([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
     if (team != _teamIndex || slot == tagIndex) return placed.Add(member->RiderInfo->Rider);
     for (auto& rider : owned)
       if (rider->MasterRiderCategoryId == member->RiderInfo->MasterRiderCategoryId) placed.Add(rider->Rider);
@@ -187,7 +185,7 @@ RidersInUse ObservationEditMenu::RidersFor(int tagIndex) const {
   return {.current = member->RiderId, .inUse = placed, .label = "観測隊設定中", .unfit = alone};
 }
 
-Task ObservationEditMenu::OnAllTagResetCallback() {
+Task ObservationEditMenu::EmptyTeam() {
   PlaySe(Se::SND_SYSTEM_RESET);
   ObservationActions::Party nobody{ObservationActions::NoTag(), ObservationActions::NoTag(),
                                    ObservationActions::NoTag()};

@@ -24,18 +24,18 @@ class ObservationEditMenu : public UIObservationEditMenu {
   Task OnObservationReturnedButtonClicked();
   Task OnTagEditButtonClicked(int tagIndex);
   // Formerly OnAllTagResetedCallback.
-  Task OnAllTagResetCallback();
+  Task EmptyTeam();
 
  private:
   Task OnObserveButtonClicked();
-  TaskOf<bool> TellWhatIsMissing();                                                  // true: nothing is
-  TaskOf<std::uint32_t> ShowTicketUseModal(std::uint32_t remainTime, bool started);  // 0: none was used
-  Task ShowTicketUseCompleteModal(std::uint32_t remainTime, std::uint32_t useAmount);
-  Task RequestObservationStart(std::uint32_t shortcutAmount);
-  Task RequestObservationShortCut(std::uint32_t shortcutAmount);
+  TaskOf<bool> TellWhatIsMissing();                                            // true: nothing is
+  TaskOf<std::uint32_t> AskForTickets(std::uint32_t remainTime, bool isAway);  // 0: none was used
+  Task TellTicketsUsed(std::uint32_t remainTime, std::uint32_t useAmount);
+  Task SendTeam(std::uint32_t shortcutAmount);
+  Task ShortenTrip(std::uint32_t shortcutAmount);
   TaskOf<bool> SetTag(int tagIndex, PickedTag tag);
   RidersInUse RidersFor(int tagIndex) const;  // who can't join it
-  void UpdateTagInfo();                       // shows the team as it is now
+  void RefreshTeam();                         // shows the team as it is now
 
   Listening _return;
 };

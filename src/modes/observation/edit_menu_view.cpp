@@ -32,7 +32,7 @@ String RarityNameOf(const String& id, std::uint32_t Character::Record::* rarity)
 
 // ---- a slot
 
-void ObservationTagBanner::ChangeTag(const SimpleTagInfo& tag) const {
+void ObservationTagBanner::Show(const SimpleTagInfo& tag) const {
   bool isEmpty = !tag.RiderInfo;
   _emptyTagIcon->SetActive(isEmpty);
   _controller->gameObject().SetActive(!isEmpty);
@@ -44,7 +44,7 @@ void ObservationTagBanner::ChangeTag(const SimpleTagInfo& tag) const {
 }
 
 void ObservationTagBanner::SetupRarity(const SimpleTagInfo& tag) const {
-  _blockRarity->SetActive(tag.IsValidId());
+  _blockRarity->SetActive(tag.IsSet());
   _riderRarityText->text =
       RarityNameOf<MasterRider, MasterRiderRarity>(tag.RiderId, &MasterRiderRecord::MasterRiderRarityId);
   _tavrinRarityText->text =
@@ -53,7 +53,7 @@ void ObservationTagBanner::SetupRarity(const SimpleTagInfo& tag) const {
 
 // ---- the screen
 
-void UIObservationEditMenu::SetupMember(int teamIndex) {
+void UIObservationEditMenu::SetTeam(int teamIndex) {
   _teamIndex = teamIndex;
   _appCommonInfo = ObservationManager::Instance()->InfoContainer.GetObservationInfo(teamIndex);
   _masterRecord = MasterObservation::Instance().Find(_appCommonInfo->ConnectInfo->MasterObservationId);
@@ -63,11 +63,11 @@ void UIObservationEditMenu::SetupMember(int teamIndex) {
 
 void UIObservationEditMenu::UpdateTeam() {
   auto team = ObservationManager::Instance()->TagContainer->GetTeamData(_teamIndex);
-  for (int i = 0; i < _tagBannerList.Count(); ++i) _tagBannerList[i]->ChangeTag(*team->GetTeamMate(i));
+  for (int i = 0; i < _tagBannerList.Count(); ++i) _tagBannerList[i]->Show(*team->GetTeamMate(i));
   UpdateReward();
-  UpdateConsumeItem();
+  ShowCost();
   if (_currentState != EnumObservationState::NOT_STARTED) return;
-  bool isAllTagSet = ObservationUtility::ObservationMemberCheck(_teamIndex).IsReady();
+  bool isAllTagSet = ObservationUtility::CheckMembers(_teamIndex).IsReady();
   _tagInfoText->text = isAllTagSet ? EditLabel::TAG_INFO_SELECT_OK : EditLabel::TAG_INFO_SELECT;
   _observeButton->interactable = isAllTagSet;
   _allTagCancelButton->interactable = team->TeamMates().Any([](auto& member) { return member->RiderInfo != nullptr; });
@@ -81,7 +81,7 @@ void UIObservationEditMenu::ChangeState(EnumObservationState newState) {
   if (newState == NOT_OPEN) Log::Error("観測隊詳細画面：サーバー上は未開放の観測先の画面に入れている!");
 
   bool isReady = newState == NOT_STARTED, isAway = newState == STARTED, isBack = newState == RETURN_OK;
-  SetEnableMemberEdit(isReady);
+  LetTeamBeEdited(isReady);
   _consumeItem->SetActive(isReady && ObservationUtility::CheckId(_masterRecord->ConsumeItemId));
   _observeShortcutButton->gameObject().SetActive(isAway);
   _observeButton->gameObject().SetActive(isReady || isAway || isBack);
@@ -93,7 +93,7 @@ void UIObservationEditMenu::ChangeState(EnumObservationState newState) {
   UpdateTeam();
 }
 
-void UIObservationEditMenu::SetEnableMemberEdit(bool isEnable) const {
+void UIObservationEditMenu::LetTeamBeEdited(bool isEnable) const {
   for (auto& slot : _tagBannerList) slot->SetEnable(isEnable);
   _allTagCancelButton->interactable = isEnable;
 }
@@ -103,7 +103,7 @@ void UIObservationEditMenu::UpdateReward() const {
   for (auto& row : RowsOrNone<MasterObservationReward>(_masterRecord->Reward))
     rewards.Add({static_cast<EnumItemType>(row->ItemType), row->ItemId, row->Amount});
   for (auto& tag : ObservationManager::Instance()->TagContainer->GetTeamData(_teamIndex)->TeamMates()) {
-    if (!tag->IsValidId()) continue;
+    if (!tag->IsSet()) continue;
     for (EnumItemType gem : ObservationUtility::GemsFoundBy(tag->RiderId, *_masterRecord))
       rewards.Add({gem, tag->RiderId});
   }
@@ -116,7 +116,7 @@ bool UIObservationEditMenu::CanPay() const {
          Stock::GetItemAmount(type, _masterRecord->ConsumeItemId) >= _masterRecord->ConsumeAmount;
 }
 
-void UIObservationEditMenu::UpdateConsumeItem() const {
+void UIObservationEditMenu::ShowCost() const {
   auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
   const String& id = _masterRecord->ConsumeItemId;
   if (!ObservationUtility::CheckId(id)) return;

@@ -13,7 +13,7 @@ struct MasterObservationRecord;
 
 class ObservationTagBanner : public Component {  // one slot
  public:
-  void ChangeTag(const SimpleTagInfo& tag) const;
+  void Show(const SimpleTagInfo& tag) const;
   void SetEnable(bool isEnable) const { _button->SetEnabled(isEnable); }
   const Layout<Button>& button() const { return _button; }
 
@@ -29,7 +29,7 @@ class ObservationTagBanner : public Component {  // one slot
 
 class UIObservationEditMenu : public PartyScreen {
  protected:
-  void SetupMember(int teamIndex);
+  void SetTeam(int teamIndex);
   void ChangeState(EnumObservationState newState);
   void UpdateTeam();    // the tags, what they add to the rewards, and whether they can go
   bool CanPay() const;  // for the way
@@ -43,9 +43,9 @@ class UIObservationEditMenu : public PartyScreen {
   Layout<Button> _observeButton{this, "_observeButton"}, _observeShortcutButton{this, "_observeShortcutButton"};
 
  private:
-  void SetEnableMemberEdit(bool isEnable) const;
+  void LetTeamBeEdited(bool isEnable) const;
   void UpdateReward() const;
-  void UpdateConsumeItem() const;
+  void ShowCost() const;
 
   Layout<ObservationBanner> _banner{this, "_banner"};
   Layout<TextElement> _tagInfoText{this, "_tagInfoText"};

@@ -42,7 +42,7 @@ void Show(ObservationAppCommonInfo& team, const Ref<CommonObservationInfo>& now)
 
 void SetAway(ObservationAppCommonInfo& team, std::uint64_t endAt, std::uint32_t tickets = 0) {
   team.ConnectInfo->State = static_cast<std::uint32_t>(EnumObservationState::STARTED);
-  team.ConnectInfo->EndAt = ObservationUtility::GenerateObserveLimitSecond(endAt, tickets);
+  team.ConnectInfo->EndAt = ObservationUtility::ShortenedEnd(endAt, tickets);
   Show(team, team.ConnectInfo);
 }
 
@@ -136,9 +136,9 @@ TaskOf<std::optional<ObservationFinds>> ObservationActions::End(int teamIndex) {
   co_return finds;
 }
 
-TaskOf<bool> ObservationActions::AllStart() {
+TaskOf<bool> ObservationActions::StartAll() {
   auto ready = TeamsIn(EnumObservationState::NOT_STARTED,
-                       [](int index) { return ObservationUtility::ObservationMemberCheck(index).IsReady(); });
+                       [](int index) { return ObservationUtility::CheckMembers(index).IsReady(); });
   auto gone = co_await Spend(ObservationRequest::StartAll(PlacesOf(ready)), OrAsTeamsAre(RefreshAfterSpending()));
   if (!gone) co_return false;
   for (auto& left : gone->EndAtListArray)
@@ -148,7 +148,7 @@ TaskOf<bool> ObservationActions::AllStart() {
   co_return true;
 }
 
-TaskOf<std::optional<ObservationFinds>> ObservationActions::AllEnd() {
+TaskOf<std::optional<ObservationFinds>> ObservationActions::CollectAll() {
   auto returned = TeamsIn(EnumObservationState::RETURN_OK, [](int) { return true; });
   auto finds = co_await Collect(ObservationRequest::EndAll(PlacesOf(returned)));
   if (!finds) co_return finds;

@@ -24,8 +24,8 @@ struct ObservationActions {
   static TaskOf<bool> Retire(int teamIndex);
   // What the teams have brought; nothing, where the call has failed.
   static TaskOf<std::optional<ObservationFinds>> End(int teamIndex);
-  static TaskOf<bool> AllStart();                           // every team that is ready
-  static TaskOf<std::optional<ObservationFinds>> AllEnd();  // every team that has returned
+  static TaskOf<bool> StartAll();                               // every team that is ready
+  static TaskOf<std::optional<ObservationFinds>> CollectAll();  // every team that has returned
 };
 
 }  // namespace velden

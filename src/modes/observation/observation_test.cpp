@@ -70,12 +70,12 @@ TEST_F(ObservationTest, SlotsHoldCopiesOfWhatThePlayerOwns) {
   lostTavrin->PartyArray[1]->MasterTavrinId = "gone";
   ListTeams({Team("abcd", NOT_STARTED), lostTavrin});
   auto& tags = *manager->TagContainer;
-  EXPECT_TRUE(SimpleTagInfoContainer::IsAllMemberValidId(tags.GetTeamData(0)));
+  EXPECT_TRUE(SimpleTagInfoContainer::IsWhole(tags.GetTeamData(0)));
   EXPECT_NE(tags.GetMemberData(0, 0)->RiderInfo, state.roster->riderList[0]);
   EXPECT_FALSE(tags.GetMemberData(0, 3));
-  EXPECT_FALSE(tags.GetMemberData(1, 1)->IsValidId());
+  EXPECT_FALSE(tags.GetMemberData(1, 1)->IsSet());
   std::string visited;
-  ObservationManager::DelegateAllTeamMate([&](int, int, auto& member) { visited += member->RiderId.str(); });
+  ObservationManager::ForEachMember([&](int, int, auto& member) { visited += member->RiderId.str(); });
   EXPECT_EQ(visited, "abcb");
 }
 
@@ -92,19 +92,19 @@ TEST_F(ObservationTest, ABrokenListIsPassedOverAndChangesNothing) {
 }
 
 TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
-  EXPECT_FALSE(manager->IsEnableUserOperationNow());
+  EXPECT_FALSE(manager->AwaitsPlayer());
   ListTeams({Team("abc", STARTED, Now + 60), Team("dab", NOT_STARTED), Team("xab", NOT_STARTED)});
-  EXPECT_FALSE(ObservationUtility::ObservationMemberCheck(1).isNotSetOtherObservation);
-  EXPECT_FALSE(ObservationUtility::ObservationMemberCheck(2).isSetAllObservationMembers);
-  EXPECT_TRUE(ObservationUtility::ObservationMemberCheck(2).isNotSetOtherObservation) << "the first problem only";
+  EXPECT_FALSE(ObservationUtility::CheckMembers(1).isEveryoneFree);
+  EXPECT_FALSE(ObservationUtility::CheckMembers(2).isComplete);
+  EXPECT_TRUE(ObservationUtility::CheckMembers(2).isEveryoneFree) << "the first problem only";
 
   auto away = manager->InfoContainer.GetObservationInfo(0);
   int returns = 0, notices = 0;
   away->onReturn.Add([&] { ++returns; });
-  state.onNotices.Add([&] { notices += manager->IsEnableUserOperationNow(); });
+  state.onNotices.Add([&] { notices += manager->AwaitsPlayer(); });
   manager->Update();
   EXPECT_EQ(away->GetRemainTime().count(), 60);
-  EXPECT_FALSE(manager->IsEnableAllStart() || manager->IsEnableAllEnd());
+  EXPECT_FALSE(manager->CanStartAny() || manager->CanEndAny());
 
   SetServerTime(Now + 60);
   manager->Update();
@@ -112,9 +112,9 @@ TEST_F(ObservationTest, ARiderWhoIsAwayHoldsOtherTeamsBackUntilHeReturns) {
   EXPECT_EQ(returns, 1);
   EXPECT_EQ(notices, 1) << "the footer marks the build-up at once";
   EXPECT_TRUE(away->IsNewState(RETURN_OK));
-  EXPECT_TRUE(manager->IsEnableAllStart() && manager->IsEnableAllEnd());
+  EXPECT_TRUE(manager->CanStartAny() && manager->CanEndAny());
   state.contentRelease.Clear();
-  EXPECT_FALSE(manager->IsEnableUserOperationNow());
+  EXPECT_FALSE(manager->AwaitsPlayer());
 }
 
 TEST_F(ObservationTest, ATeamCanBeSentOnlyWithThreeTagsThatNoOtherTeamHas) {
@@ -126,7 +126,7 @@ TEST_F(ObservationTest, ATeamCanBeSentOnlyWithThreeTagsThatNoOtherTeamHas) {
     ListTeams({Team("", NOT_STARTED), other});
     other->State = static_cast<std::uint32_t>(NOT_OPEN);  // so that only the first one counts
     manager->InfoContainer.GetObservationInfo(1)->CurrentState = NOT_OPEN;
-    return manager->IsEnableUserOperationNow();
+    return manager->AwaitsPlayer();
   };
   EXPECT_TRUE(canSend(Team("a", NOT_STARTED)));
   EXPECT_FALSE(canSend(Team("ab", NOT_STARTED))) << "two of four are left";
@@ -162,12 +162,12 @@ TEST_F(ObservationTest, ThePhoneTellsOfTheTeamsThatAreAway) {
 TEST_F(ObservationTest, TimesAreWordedInWholeHours) {
   const std::pair<double, const char*> minutes[] = {
       {0, " 0:00:00"}, {90.5, " 1:30:30"}, {5431 / 60.0, " 1:30:31"}, {600, "10:00:00"}, {1500, "25:00:00"}};
-  for (auto [time, text] : minutes) EXPECT_EQ(ObservationUtility::GenerateTimeString(time), text);
+  for (auto [time, text] : minutes) EXPECT_EQ(ObservationUtility::ClockText(time), text);
   const std::tuple<double, std::uint32_t, const char*> seconds[] = {
       {5400, 0, "1時間30分"}, {59, 0, "1分"},         {7201, 0, "2時間"}, {7201, 1, "1分"},
       {7200, 1, "!"},         {5400, 4'000'000, "!"}, {0, 0, "!"}};
   for (auto [time, tickets, text] : seconds)
-    EXPECT_EQ(ObservationUtility::GenerateObserveLimitTime(time, tickets, "!"), text) << time;
+    EXPECT_EQ(ObservationUtility::TimeLeftText(time, tickets, "!"), text) << time;
 }
 
 TEST_F(ObservationTest, ALockedPlaceNamesItsQuest) {
@@ -180,7 +180,7 @@ TEST_F(ObservationTest, ALockedPlaceNamesItsQuest) {
                                                        {"lost", ""},
                                                        {"gone", ""},
                                                        {"なし", ""}};
-  for (auto [quest, text] : texts) EXPECT_EQ(ObservationUtility::GenerateUnlockExplainString(quest), text) << quest;
+  for (auto [quest, text] : texts) EXPECT_EQ(ObservationUtility::HowToUnlock(quest), text) << quest;
 }
 
 TEST_F(ObservationTest, NoMoreTicketsAreOfferedThanAreOwnedOrOfUse) {
@@ -188,21 +188,21 @@ TEST_F(ObservationTest, NoMoreTicketsAreOfferedThanAreOwnedOrOfUse) {
   state.items->itemDict[EnumItemType::MISC] = {{"ticket", 5u}};
   const std::pair<std::uint32_t, std::uint32_t> amounts[] = {{0, 0},    {1, 1},      {7200, 1},
                                                              {7201, 2}, {36'000, 5}, {99'999, 5}};
-  for (auto [seconds, tickets] : amounts) EXPECT_EQ(Modal::GetMaxUseAmount(seconds), tickets) << seconds;
+  for (auto [seconds, tickets] : amounts) EXPECT_EQ(Modal::MostTickets(seconds), tickets) << seconds;
 }
 
 TEST_F(ObservationTest, OnlyItemsThatObservationBringsAreListed) {
   FillTable<MasterItemMisc>("Id | IsObservationReward\nstone | 1\nticket | 0");
   auto* list = world.Create<ObserveRewardVerticalViewController>("List");
-  list->AddRewardInfo_CommonBreakItem(EnumItemType::MISC, "stone");
+  list->AddBreakItem(EnumItemType::MISC, "stone");
   for (auto [type, id] :
        {std::pair(EnumItemType::MISC, "ticket"), {EnumItemType::MISC, ""}, {EnumItemType::NONE, "stone"}})
-    list->AddRewardInfo_CommonBreakItem(type, id);
+    list->AddBreakItem(type, id);
   EXPECT_EQ(list->Rewards().Count(), 1);
 }
 
 Task ComeHome(Ref<bool> areFindsShown) {
-  co_await AcquireTreasureAnimation(0);
+  co_await ShowReturn(0);
   *areFindsShown = true;
 }
 

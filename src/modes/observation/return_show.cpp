@@ -46,10 +46,10 @@ Task ObservationReturnedSpriteAnim::Play(int teamIndex) {
   _jingles->Request(AudioRequestDef::SndJingleStr::SND_JINGLERETURN);
   co_await _staging->Play(_spriteTimeline, "Return");
   co_await _staging->Wait(HoldSeconds);
-  if (_staging->IsSkipped()) _jingles->AllAudioStop();
+  if (_staging->IsSkipped()) _jingles->StopAll();
 }
 
-Task AcquireTreasureAnimation(int teamIndex) {
+Task ShowReturn(int teamIndex) {
   SubScreen<ObservationReturnedSpriteAnim> show(ObservationReturnedSpriteAnim::PREFAB);
   co_await show->StartTask(show->Play(teamIndex)).AnyEnd();
 }

@@ -22,6 +22,6 @@ class ObservationReturnedSpriteAnim : public Component {
   Ptr<AudioStreamRequest> _jingles;
 };
 
-Task AcquireTreasureAnimation(int teamIndex);  // over when it has been seen, or skipped
+Task ShowReturn(int teamIndex);  // over when it has been seen, or skipped
 
 }  // namespace velden

@@ -10,22 +10,22 @@ VELDEN_COMPONENT(ObserveRewardVerticalViewCell)
 
 void ObserveRewardVerticalViewController::Set(const List<ObservationRewardInfo>& rewards) {
   _itemDataList = rewards;
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
-void ObserveRewardVerticalViewController::AddRewardInfo_CommonBreakItem(EnumItemType itemType, const String& itemId) {
+void ObserveRewardVerticalViewController::AddBreakItem(EnumItemType itemType, const String& itemId) {
   auto item = itemType != EnumItemType::NONE ? MasterItemMisc::Instance().Find(itemId) : nullptr;
   if (!item || item->IsObservationReward != 1) return;
   _itemDataList.Add({itemType, itemId});
-  UpdateItemDataList();
+  RefreshItems();
 }
 
 void ObserveRewardVerticalViewController::PrepareCell(GameObject& cell) {
   cell.GetOrAdd<ObserveRewardVerticalViewCell>();
 }
 
-void ObserveRewardVerticalViewCell::UpdateItemData(const ObservationRewardInfo& item) {
+void ObserveRewardVerticalViewCell::ShowItem(const ObservationRewardInfo& item) {
   auto* thumbnail = Get<AllThumbnailController>();
   if (!thumbnail) return;
   thumbnail->ResetLoading();

@@ -17,7 +17,7 @@ class ObserveRewardVerticalViewController : public VerticalViewController<Observ
   static constexpr float ThumbnailSize = 180;
   void Set(const List<ObservationRewardInfo>& rewards);
   // An item for limit breaks, only where its row says that observation brings it.
-  void AddRewardInfo_CommonBreakItem(EnumItemType itemType, const String& itemId);
+  void AddBreakItem(EnumItemType itemType, const String& itemId);
   const List<ObservationRewardInfo>& Rewards() const { return _itemDataList; }
   int LineCount() const { return (_itemDataList.Count() + _Column - 1) / _Column; }
 
@@ -29,7 +29,7 @@ class ObserveRewardVerticalViewController : public VerticalViewController<Observ
 
 class ObserveRewardVerticalViewCell : public TableViewCellBase<ObservationRewardInfo> {
  public:
-  void UpdateItemData(const ObservationRewardInfo& item) override;
+  void ShowItem(const ObservationRewardInfo& item) override;
 };
 
 }  // namespace velden

@@ -25,7 +25,7 @@ void ObservationRewardModal::CloseWithSound() {
   ModalClose();
 }
 
-Task AcquireResultWindowDisplay(ObservationFinds finds) {
+Task ShowObservationFinds(ObservationFinds finds) {
   SubScreen<ObservationRewardModal> modal(ObservationRewardModal::PREFAB);
   modal->Setup(finds);
   co_await modal.Closed();

@@ -21,6 +21,6 @@ class ObservationRewardModal : public VeldenModalBaseController {
 };
 
 // Ends when the player has closed the window, by its button or the back key.
-Task AcquireResultWindowDisplay(ObservationFinds finds);
+Task ShowObservationFinds(ObservationFinds finds);
 
 }  // namespace velden

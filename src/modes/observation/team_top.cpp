@@ -45,24 +45,24 @@ void ObservationTeamTop::Setup() {
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   OnClick(_helpButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), ObservationRelease, /*isNoCheck=*/true);
+    ContentReleaseDetails::ExplainOn(gameObject(), ObservationRelease, /*inAnyCase=*/true);
   });
-  OnClick(_btnAllStart, &ObservationTeamTop::RequestObservationAllStart);
-  OnClick(_btnAllEnd, &ObservationTeamTop::RequestObservationAllEnd);
-  StartTask(ObservationAllLoad());
+  OnClick(_btnAllStart, &ObservationTeamTop::SendAllTeams);
+  OnClick(_btnAllEnd, &ObservationTeamTop::CollectAllFinds);
+  StartTask(FetchTeams());
 }
 
 // Where the list doesn't come, the teams are shown as they were last known.
-Task ObservationTeamTop::ObservationAllLoad() {
+Task ObservationTeamTop::FetchTeams() {
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute({ObservationRequest::Teams()}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({ObservationRequest::Teams()}).IgnoringResult();
   loading.Release();
-  SetupObservationBanners();
+  ListDestinations();
   EndSetup();
-  ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), ObservationRelease);
+  ContentReleaseDetails::ExplainOn(gameObject(), ObservationRelease);
 }
 
-void ObservationTeamTop::SetupObservationBanners() {
+void ObservationTeamTop::ListDestinations() {
   auto& teams = ObservationManager::Instance()->InfoContainer;
   for (int i = 0; i < teams.GetObservationInfoCount(); ++i) {
     auto team = teams.GetObservationInfo(i);
@@ -93,8 +93,8 @@ void ObservationTeamTop::UpdateList() {
 
 void ObservationTeamTop::UpdateButtonState() const {
   auto manager = ObservationManager::Instance();
-  _btnAllStart->interactable = manager->IsEnableAllStart();
-  _btnAllEnd->interactable = manager->IsEnableAllEnd();
+  _btnAllStart->interactable = manager->CanStartAny();
+  _btnAllEnd->interactable = manager->CanEndAny();
 }
 
 Task ObservationTeamTop::OpenEditMenu(int teamIndex) {
@@ -107,22 +107,22 @@ Task ObservationTeamTop::OpenEditMenu(int teamIndex) {
   UpdateList();
 }
 
-Task ObservationTeamTop::RequestObservationAllStart() {
+Task ObservationTeamTop::SendAllTeams() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  bool haveLeft = co_await ObservationActions::AllStart();
+  bool haveLeft = co_await ObservationActions::StartAll();
   if (haveLeft) PlaySe(Se::SND_SYSTEM_LB_SEARCH_JINGLE);
   UpdateList();
-  if (haveLeft && ObservationManager::Instance()->IsEnableAllStart())
+  if (haveLeft && ObservationManager::Instance()->CanStartAny())
     Tell("確認", "費用が足りないため、\n派遣できない観測隊があります。");
 }
 
-Task ObservationTeamTop::RequestObservationAllEnd() {
+Task ObservationTeamTop::CollectAllFinds() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   int farthest = FarthestReturned();
-  auto finds = co_await ObservationActions::AllEnd();
+  auto finds = co_await ObservationActions::CollectAll();
   if (!finds) co_return UpdateList();
-  co_await AcquireTreasureAnimation(farthest);
-  co_await AcquireResultWindowDisplay(*finds);
+  co_await ShowReturn(farthest);
+  co_await ShowObservationFinds(*finds);
   UpdateList();
 }
 

@@ -13,13 +13,13 @@ class ObservationTeamTop : public PartyScreen {
   void Setup() override;
 
  private:
-  Task ObservationAllLoad();
-  void SetupObservationBanners();
+  Task FetchTeams();
+  void ListDestinations();
   void UpdateList();
   void UpdateButtonState() const;
   Task OpenEditMenu(int teamIndex);
-  Task RequestObservationAllStart();
-  Task RequestObservationAllEnd();
+  Task SendAllTeams();
+  Task CollectAllFinds();
 
   struct Destination {
     Ptr<ObservationBanner> banner;

@@ -14,34 +14,34 @@ namespace {
 using Label = ObservationUtility::LocalizationLabel;
 
 String TimeAfter(std::uint32_t remainTime, std::uint32_t tickets) {
-  return ObservationUtility::GenerateObserveLimitTime(remainTime, tickets, Label::TAG_INFO_RETURNED);
+  return ObservationUtility::TimeLeftText(remainTime, tickets, Label::TAG_INFO_RETURNED);
 }
 
 }  // namespace
 
 void ObservationTicketUseModalController::Initialize() {
   SetUsualCloseAction();
-  OnClick(_useButton, &ObservationTicketUseModalController::TicketUseAction);
+  OnClick(_useButton, &ObservationTicketUseModalController::UseTickets);
 }
 
-void ObservationTicketUseModalController::Set(std::uint32_t remainTime, bool started) {
+void ObservationTicketUseModalController::Set(std::uint32_t remainTime, bool isAway) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _remainTime = remainTime;
-  _heldAmount = ObservationUtility::GetShortCutTicketAmount();
-  _titleText->text = started ? Label::RECOVERY_STARTED_TITLE : Label::RECOVERY_TITLE;
-  _useButton->label->text = started ? Label::OK_SHORTCUT : Label::OK;
+  _heldAmount = ObservationUtility::HeldTickets();
+  _titleText->text = isAway ? Label::RECOVERY_STARTED_TITLE : Label::RECOVERY_TITLE;
+  _useButton->label->text = isAway ? Label::OK_SHORTCUT : Label::OK;
   _useButton->interactable = _heldAmount > 0;
   UpdateRemainTime();
   UpdateItemInfo();
-  UpdateInformation(started);
+  UpdateInformation(isAway);
   SetupSlider();
   ModalOpen();
 }
 
-std::uint32_t ObservationTicketUseModalController::GetMaxUseAmount(std::uint32_t remainTime) {
-  std::uint32_t ofOne = ObservationUtility::GetShortCutTicketTime() * 3600;
+std::uint32_t ObservationTicketUseModalController::MostTickets(std::uint32_t remainTime) {
+  std::uint32_t ofOne = ObservationUtility::HoursPerTicket() * 3600;
   std::uint32_t needed = ofOne ? (remainTime + ofOne - 1) / ofOne : remainTime > 0;
-  return std::min(needed, ObservationUtility::GetShortCutTicketAmount());
+  return std::min(needed, ObservationUtility::HeldTickets());
 }
 
 void ObservationTicketUseModalController::UpdateRemainTime() const {
@@ -62,9 +62,9 @@ void ObservationTicketUseModalController::UpdateItemInfo() const {
   if (!hasTickets) _itemAmountAfter->color = _itemAmountNow->color;
 }
 
-void ObservationTicketUseModalController::UpdateInformation(bool started) const {
+void ObservationTicketUseModalController::UpdateInformation(bool isAway) const {
   const char* note = "※チケットは派遣した後からでも使えます。";
-  if (started) note = "※残り１時間に満たない場合でも、\n時短チケットを１枚分消費します。";
+  if (isAway) note = "※残り１時間に満たない場合でも、\n時短チケットを１枚分消費します。";
   if (!_heldAmount) note = "※時短チケットはイベント報酬や\nクエストオーダーなどで入手できます。";
   _informationText->text = Format(
       "観測隊派遣時短チケットを使用すると、\nより短い時間で観測隊を帰還させられます。\n<color=stressed>{0}</color>",
@@ -75,7 +75,7 @@ void ObservationTicketUseModalController::SetupSlider() {
   _noTicketTextObject->SetActive(!_heldAmount);
   _sliderController->gameObject().SetActive(_heldAmount > 0);
   if (!_heldAmount) return;
-  std::uint32_t most = GetMaxUseAmount(_remainTime);
+  std::uint32_t most = MostTickets(_remainTime);
   _sliderController->Set(1, most, most, [this](std::uint32_t useAmount) { UpdateAfterTime(useAmount); });
 }
 
@@ -85,8 +85,8 @@ void ObservationTicketUseModalController::UpdateAfterTime(std::uint32_t useAmoun
   UpdateItemInfo();
 }
 
-void ObservationTicketUseModalController::TicketUseAction() {
-  if (std::exchange(_isExecute, true)) return;
+void ObservationTicketUseModalController::UseTickets() {
+  if (std::exchange(_isAccepted, true)) return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   *result = _itemUseAmount;
   CloseWithSound();
@@ -94,7 +94,7 @@ void ObservationTicketUseModalController::TicketUseAction() {
 
 // Also after a use, which silences it.
 void ObservationTicketUseModalController::CloseWithSound() {
-  if (!_isExecute) PlaySe(Se::SND_SYSTEM_CANCEL);
+  if (!_isAccepted) PlaySe(Se::SND_SYSTEM_CANCEL);
   _buttonClose->interactable = _useButton->interactable = false;
   ModalClose();
 }

@@ -1,7 +1,7 @@
 // Shortening a trip with tickets: how many, and what came of it.
 //
 //   SubScreen<ObservationTicketUseModalController> modal(ObservationTicketUseModalController::PREFAB);
-//   modal->Set(remainTime, /*started=*/true);
+//   modal->Set(remainTime, /*isAway=*/true);
 //   std::uint32_t tickets = co_await modal.Result();
 #pragma once
 #include "engine/ui/text_element.h"
@@ -15,17 +15,17 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseModal";
   Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // 0: none is used
 
-  void Set(std::uint32_t remainTime, bool started);                // seconds; `started`: the team is away
-  static std::uint32_t GetMaxUseAmount(std::uint32_t remainTime);  // tickets that are needed and owned
+  void Set(std::uint32_t remainTime, bool isAway);             // seconds; `isAway`: the team is away
+  static std::uint32_t MostTickets(std::uint32_t remainTime);  // tickets that are needed and owned
   void Initialize() override;
 
  private:
   void UpdateRemainTime() const;
   void UpdateItemInfo() const;
-  void UpdateInformation(bool started) const;
+  void UpdateInformation(bool isAway) const;
   void SetupSlider();
   void UpdateAfterTime(std::uint32_t useAmount);
-  void TicketUseAction();
+  void UseTickets();
   void CloseWithSound() override;
 
   Layout<TextElement> _titleText{this, "_titleText"}, _informationText{this, "_informationText"};
@@ -37,7 +37,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   Layout<Button> _useButton{this, "_useButton"};
 
   std::uint32_t _remainTime = 0, _heldAmount = 0, _itemUseAmount = 1;
-  bool _isExecute = false;
+  bool _isAccepted = false;
 };
 
 class ObservationTicketUseCompleteModalController : public VeldenModalBaseController {

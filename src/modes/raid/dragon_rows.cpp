@@ -14,12 +14,12 @@ namespace velden {
 
 Ref<MasterRaidGuardianDragonRecord> DragonRowOf(const CommonRaidBossInfo& boss) {
   auto steps = MasterRaidGuardianDragon::Instance().GetListOrNone(boss.MasterRaidBossId);
-  auto row = TowerFloors::GetTowerGuardianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
+  auto row = TowerFloors::DragonAtLevel(boss.MasterRaidBossId, boss.RaidBossLevel);
   return row || !steps.Count() ? row : steps[0];
 }
 
 Ref<MasterTavrinCategoryRecord> KindOfDragon(const CommonRaidBossInfo& boss) {
-  auto row = TowerFloors::GetTowerGuardianRecord(boss.MasterRaidBossId, boss.RaidBossLevel);
+  auto row = TowerFloors::DragonAtLevel(boss.MasterRaidBossId, boss.RaidBossLevel);
   return row ? MasterTavrinCategory::Instance().Find(row->TavrinCategory) : nullptr;
 }
 

@@ -37,7 +37,7 @@ Task DragonStage::LoadStage(String stageName) {
 Task DragonStage::LoadDragon(Ref<CommonRaidBossInfo> boss) {
   using enum MonsterModelCreate::MONSTER_MODEL_TYPE;
   auto row = boss && !boss->MasterRaidBossId.IsNullOrEmpty()
-                 ? TowerFloors::GetTowerGuardianRecord(boss->MasterRaidBossId, boss->RaidBossLevel)
+                 ? TowerFloors::DragonAtLevel(boss->MasterRaidBossId, boss->RaidBossLevel)
                  : nullptr;
   auto kind =
       row && !row->TavrinCategory.IsNullOrEmpty() ? MasterTavrinCategory::Instance().Get(row->TavrinCategory) : nullptr;

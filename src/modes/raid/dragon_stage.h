@@ -2,7 +2,7 @@
 // screen is shown, and waits again; the camera keeps it in view.
 //
 //   auto* stage = Templates::Create<DragonStage>(DragonStage::PREFAB);
-//   co_await stage->Load(boss, TowerFloors::GetBackgroundResourceName(towerId, /*isRaid=*/true));
+//   co_await stage->Load(boss, TowerFloors::StageOfDragon(towerId, /*isRaid=*/true));
 //   stage->Roar(/*isSilent=*/false);
 #pragma once
 #include "engine/motion/virtual_camera.h"

@@ -52,15 +52,15 @@ TEST_F(DragonStageTest, TheDragonRoarsOnceAndWaits) {
       Open(New<CommonRaidBossInfo>(CommonRaidBossInfo{.MasterRaidBossId = "ember_guardian", .RaidBossLevel = 12}));
   ASSERT_TRUE(dragon.HasDragon());
   auto* motions = stage.world.FindAll<MonsterTimelineController>().at(0);
-  EXPECT_TRUE(motions->CheckMotion(Motion::WAIT));
+  EXPECT_TRUE(motions->IsInMotion(Motion::WAIT));
   dragon.Roar(/*isSilent=*/false);
-  EXPECT_TRUE(motions->CheckMotion(Motion::WIN));
+  EXPECT_TRUE(motions->IsInMotion(Motion::WIN));
   EXPECT_TRUE(std::ranges::any_of(dragon.gameObject().FindDeep("MonsterPos")->children(), [](auto& child) {
     return child->name.StartsWith("tl_mo_0104_btl_0003");
   })) << "the way into a battle finds the roar";
   stage.Wait(0.7);
   stage.Look("dragon_stage");
-  stage.WaitUntil([&] { return motions->CheckMotion(Motion::WAIT); }, 30);
+  stage.WaitUntil([&] { return motions->IsInMotion(Motion::WAIT); }, 30);
   stage.Look("dragon_stage_waiting");
 }
 

@@ -178,7 +178,7 @@ void RaidTopBase::ShowBlessings() {
 
 void RaidTopBase::ShowStamina() const {
   const TowerState& tower = *TowerCommon::state;
-  std::int64_t held = TowerRaidManager::CalcRaidStamina(), most = tower.RaidStaminaMax, after = held - StaminaCost();
+  std::int64_t held = TowerRaidManager::RaidStaminaNow(), most = tower.RaidStaminaMax, after = held - StaminaCost();
   _towerSoulText->text =
       Format("{0}/{1}", TowerRaidManager::GetRaidStaminaString(held, most, /*isSetColorTag=*/true), most);
   _useStaminaText->text = Format("消費{0}", StaminaCost());
@@ -195,7 +195,7 @@ void RaidTopBase::SetUpMenu() {
   if (!menu) return;
   OnClick(_menuButton, [this, menu] {
     PlaySe(IsSolo() ? Se::SND_SYSTEM_CURSOR : Se::SND_SYSTEM_UNDERCURSOR);
-    menu->On();
+    menu->Open();
   });
 }
 

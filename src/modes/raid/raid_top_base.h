@@ -45,7 +45,7 @@ class RaidTopBase : public Component {
   void ShowBlessings();        // again, after its limit or its bonus has changed
   void ShowAgain();            // after the servers have told how things stand
   Task OnClickedRaidPartyButton(bool playSe);
-  Task BattleStart();
+  Task StartBattle();
   bool HasStarted() const { return _hasStarted; }  // and paid: the next battle's price is chosen anew
 
   const EnumRaidBattleType _battleType;

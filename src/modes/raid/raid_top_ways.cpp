@@ -75,7 +75,7 @@ Task RaidTopBase::OnClickedRaidPartyButton(bool playSe) {
   if (playSe) PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UICanvasRaidPartyController> parties(UICanvasRaidPartyController::PREFAB, {.opener = &gameObject()});
   OpenList::Of(parties->gameObject()).stage = false;
-  parties->SetValue();
+  parties->ShowParties();
   co_await parties.Closed();
   ShowParties();
 }
@@ -126,11 +126,11 @@ Task RaidTopBase::OnClickedBattleStartButton() {
                          "自分のパーティのみで守護竜に挑みますか？",
                          {.yesText = "バトル開始"}))
     co_return;
-  co_await BattleStart();
+  co_await StartBattle();
 }
 
 // A refused start may be about what others have done, and one without an answer may have been paid for.
-Task RaidTopBase::BattleStart() {
+Task RaidTopBase::StartBattle() {
   if (co_await TowerFlow::LeaveEndedTower(this)) co_return;  // while he was asked
   QuestManager::CurrentOrNew();                              // which the answer fills
   String tower = TowerCommon::TowerNodeId();
@@ -145,16 +145,16 @@ Task RaidTopBase::BattleStart() {
   if (start.leadsToTitle) co_return;
   if (!start) co_return ShowAgain();
   if (start->CurrentHp == 0) {  // others have won meanwhile
-    co_await TowerFlow::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
+    co_await TowerFlow::LeaveForResult(this, /*noFade=*/false).IgnoringResult();
     co_return;
   }
   _hasStarted = true;
   PlaySe(LeavingForBattle);
-  TowerFlow::FadeOutMonsterRoarVoice();
+  TowerFlow::FadeOutRoar();
   LoadScene(this, SceneName::Battle);
   if (IsSolo())
-    AudioCommonSystem::RegisterAdditionalSceneBgms(AudioCommonSystem::TowerBgmReqNo, /*snapshotId=*/0,
-                                                   AudioCommonSystem::TowerBgmReqNo);
+    AudioCommonSystem::ReplaceSceneMusic(AudioCommonSystem::TowerBgmReqNo, /*snapshotId=*/0,
+                                         AudioCommonSystem::TowerBgmReqNo);
 }
 
 }  // namespace velden

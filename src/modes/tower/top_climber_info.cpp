@@ -7,7 +7,7 @@
 namespace velden {
 
 auto CommonTowerTopClimberListContentInfo::Create(const CommonTowerTopClimberListContent& entry) -> Ref<Cell> {
-  return New<Cell>(Cell{.IsDisp = true,
+  return New<Cell>(Cell{.IsTaken = true,
                         .Rank = entry.Rank,
                         .ClimbedAt = entry.ClimbedAt,
                         .UserId = entry.UserId,

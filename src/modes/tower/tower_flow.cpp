@@ -34,7 +34,7 @@ TaskOf<RaidDefeat> TowerFlow::LearnOfDefeat(Ref<OutputRaidBattleEnd> battle) {
   String tower = TowerCommon::TowerNodeId();
   auto rank = RaidRequest::DefeatRank(tower);
   if (battle && battle->Damage) {  // the player's was the last blow, and its answer has brought the reward
-    bool isWhole = co_await WebRequestManager::OrderExecute({rank});
+    bool isWhole = co_await WebRequestManager::RunInOrder({rank});
     co_return RaidDefeat{.battle = battle, .rank = rank.Answer(), .isWhole = isWhole};
   }
   auto reward = RaidRequest::ReceiveDefeatReward(tower);
@@ -48,7 +48,7 @@ TaskOf<RaidDefeat> TowerFlow::LearnOfDefeat(Ref<OutputRaidBattleEnd> battle) {
                        .overflows = reward.Answer() && news.LackSomeOf(RewardsIn(*reward.Answer()))};
 }
 
-TaskOf<bool> TowerFlow::OtherDefeat(Ptr<Component> owner, bool noFade) {
+TaskOf<bool> TowerFlow::LeaveForResult(Ptr<Component> owner, bool noFade) {
   LoadingHold loading;
   RaidDefeat defeat = co_await LearnOfDefeat(nullptr);
   if (!defeat.isWhole) co_return false;
@@ -67,20 +67,20 @@ TaskOf<bool> TowerFlow::LeaveEndedTower(Ptr<Component> owner) {
 
 Task TowerFlow::EnterRaid(Ptr<Component> owner) {
   if (TowerFloors::IsUnseenDefeat()) {
-    co_await OtherDefeat(owner, /*noFade=*/false).IgnoringResult();
+    co_await LeaveForResult(owner, /*noFade=*/false).IgnoringResult();
   } else {
-    RegisterAdditionalBGMToRaid();
+    SetRaidMusic();
     LoadScene(owner, SceneName::Raid, {.isInHistory = true});
   }
 }
 
 TaskOf<bool> TowerFlow::MarkResultAsRead() {
   LoadingHold loading;
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute({RaidRequest::BattleResultEndRequest()});
+  RunOutcome outcome = co_await WebRequestManager::RunInOrder({RaidRequest::BattleResultEndRequest()});
   co_return !outcome.leadsToTitle;
 }
 
-TaskOf<bool> TowerFlow::ResultEnd(Ptr<Component> owner) {
+TaskOf<bool> TowerFlow::LeaveResult(Ptr<Component> owner) {
   if (!co_await MarkResultAsRead()) co_return false;
   ReturnToTower(owner);
   co_return true;
@@ -133,27 +133,26 @@ void TowerFlow::ExplainDamageRate() {
 
 std::int32_t TowerFlow::FloorMusic(std::uint32_t floor) {
   constexpr std::int32_t Usual = 101;
-  std::int32_t music = TowerFloors::GetTowerFloorBGM(TowerCommon::TowerNodeId(), floor);
+  std::int32_t music = TowerFloors::MusicAt(TowerCommon::TowerNodeId(), floor);
   return music < 0 ? Usual : music;
 }
 
 void TowerFlow::SetSceneMusic(std::int32_t music, std::int32_t snapshot) {
-  AudioCommonSystem::RegisterAdditionalSceneBgms(music, snapshot, AudioCommonSystem::TowerBgmReqNo);
+  AudioCommonSystem::ReplaceSceneMusic(music, snapshot, AudioCommonSystem::TowerBgmReqNo);
 }
 
 void TowerFlow::PlayMusic(std::int32_t music, std::int32_t snapshot) {
-  if (auto player = AudioCommonSystem::GetBgmCommonRequest()) player->BgmRequest(music);
+  if (auto player = AudioCommonSystem::MenuMusicPlayer()) player->BgmRequest(music);
   SetSceneMusic(music, snapshot);
 }
 
-void TowerFlow::RegisterAdditionalBGMToRaid() {
+void TowerFlow::SetRaidMusic() {
   constexpr std::int32_t Preparation = 105;
-  AudioCommonSystem::RegisterAdditionalSceneBgms(
-      Preparation, /*snapshotId=*/0, AudioCommonSystem::TowerBgmReqNo,
-      [](const SceneBgmReqNo& scene) { return scene.SceneName != SceneName::Tower; });
+  AudioCommonSystem::ReplaceSceneMusic(Preparation, /*snapshotId=*/0, AudioCommonSystem::TowerBgmReqNo,
+                                       [](const SceneBgmReqNo& scene) { return scene.SceneName != SceneName::Tower; });
 }
 
-void TowerFlow::FadeOutMonsterRoarVoice() {
+void TowerFlow::FadeOutRoar() {
   auto isRoar = [](std::string_view name) {  // "tl_mo_0104_btl_0003"
     constexpr std::string_view Before = "tl_mo_", After = "_btl_00";
     return name.size() >= 19 && name.starts_with(Before) && name.substr(10, 7) == After &&

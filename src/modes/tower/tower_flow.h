@@ -16,14 +16,14 @@ struct RaidDefeat;
 struct TowerFlow {
   // What a dragon's defeat has brought. `battle`: the player's, in which it fell; null: others have won without him.
   static TaskOf<RaidDefeat> LearnOfDefeat(Ref<OutputRaidBattleEnd> battle);
-  static TaskOf<bool> OtherDefeat(Ptr<Component> owner, bool noFade);  // others have won: leaves for "RaidResult"
+  static TaskOf<bool> LeaveForResult(Ptr<Component> owner, bool noFade);  // others have won: leaves for "RaidResult"
   // True: the tower has ended. The player is told, and on the way to its rankings.
   static TaskOf<bool> LeaveEndedTower(Ptr<Component> owner);
   static Task EnterRaid(Ptr<Component> owner);  // or to its result, where others have won unseen
   // These two go on also without an answer, so that a result can always be left. False: the player is on the way to the
   // title.
   static TaskOf<bool> MarkResultAsRead();
-  static TaskOf<bool> ResultEnd(Ptr<Component> owner);  // the same, and returns to the tower
+  static TaskOf<bool> LeaveResult(Ptr<Component> owner);  // the same, and returns to the tower
   // What the player has opened since he was there is left for good: the way back leads on from the tower.
   static void ReturnToTower(Ptr<Component> owner, FadeInOut_FADE_TIME fadeTime = FadeInOut_FADE_TIME::SUPER_SHORT);
   static Task OpenShop(GameObject& opener);  // of packs, at those for this tower
@@ -35,8 +35,8 @@ struct TowerFlow {
   static std::int32_t FloorMusic(std::uint32_t floor);
   static void SetSceneMusic(std::int32_t music, std::int32_t snapshot = 0);  // in each of its scenes, from the next on
   static void PlayMusic(std::int32_t music, std::int32_t snapshot = 0);      // and now
-  static void RegisterAdditionalBGMToRaid();                                 // all but the climb have the raid's
-  static void FadeOutMonsterRoarVoice();  // of the dragon that stands at "RaidTopPos/RaidMonster/MonsterPos"
+  static void SetRaidMusic();                                                // all but the climb have the raid's
+  static void FadeOutRoar();  // of the dragon that stands at "RaidTopPos/RaidMonster/MonsterPos"
 };
 
 }  // namespace velden

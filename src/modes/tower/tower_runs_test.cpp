@@ -44,7 +44,7 @@ TEST_F(TowerRunsTest, AResultWaitsForItsCalls) {
   TowerCommon::state->TowerList.Add("spire");
   server.On("raid/resource", {.body = Encode(Filled(OutputRaidResource{}))});
   server.On("raid/reward/defeat/receive", {.status = 400, .body = Refusal});
-  auto leave = [&] { return screen->StartTask(TowerFlow::OtherDefeat(screen, /*noFade=*/true).IgnoringResult()); };
+  auto leave = [&] { return screen->StartTask(TowerFlow::LeaveForResult(screen, /*noFade=*/true).IgnoringResult()); };
   Started run = leave();
   stage.WaitUntil([&] { return stage.IsShown("OK"); });
   stage.Wait(1);
@@ -67,7 +67,7 @@ TEST_F(TowerRunsTest, AResultIsLeftAlsoWithoutAnAnswer) {
   bool isLeft = false;
   Listening fadeOut(SceneHistory::state->onFadeOut, [&](std::int32_t) { isLeft = true; });
   server.On("raid/battle/result_end", {.status = 400, .body = Refusal});
-  Started run = screen->StartTask(TowerFlow::ResultEnd(screen).IgnoringResult());
+  Started run = screen->StartTask(TowerFlow::LeaveResult(screen).IgnoringResult());
   stage.WaitUntil([&] { return stage.IsShown("OK"); });
   stage.Wait(1);
   stage.Tap("OK");

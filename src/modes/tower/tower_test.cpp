@@ -84,19 +84,19 @@ TEST_F(TowerTest, TheButtonCallsForANewTowerAFullStaminaAndTheLastRanking) {
 }
 
 TEST_F(TowerTest, DailyChecksAreDueFromFive) {
-  auto at = [](int day, int hour) { return Utility::DateTimeConvertToUnixTime(DateTime::At(2030, 5, day, hour)); };
+  auto at = [](int day, int hour) { return Utility::ToUnixTime(DateTime::At(2030, 5, day, hour)); };
   for (auto [last, now, isDue] : {std::tuple(at(9, 4), at(9, 5), true),
                                   {at(9, 5), at(9, 23), false},
                                   {at(9, 23), at(10, 4), false},
                                   {at(9, 23), at(10, 5), true},
                                   {0, at(9, 1), true}}) {
     SetServerTime(now);
-    EXPECT_EQ(TowerSchedule::IsExecuteLikeList({.LastUpdateLikeUserListTime = last}), isDue) << last << " " << now;
+    EXPECT_EQ(TowerSchedule::IsLikeListDue({.LastUpdateLikeUserListTime = last}), isDue) << last << " " << now;
   }
 }
 
 TEST_F(TowerTest, TheGroupsTimeIsToldInTwoForms) {
-  EXPECT_FALSE(TowerSchedule::IsRaidBattleEnd());
+  EXPECT_FALSE(TowerSchedule::HasGroupExpired());
   tower.CommonRaidSummaries.Add(New<CommonRaidGroupInfo>(500'000u));
   for (auto [left, words, digits] : {std::tuple(360005, "100時間0分5秒", "100:00:05"),
                                      {65, "1分5秒", "00:01:05"},
@@ -104,9 +104,9 @@ TEST_F(TowerTest, TheGroupsTimeIsToldInTwoForms) {
                                      {0, "期限切れ", "期限切れ"},
                                      {-9, "期限切れ", "期限切れ"}}) {
     SetServerTime(500'000 - left);
-    EXPECT_EQ(TowerSchedule::RaidBattleRemainTime(), words);
-    EXPECT_EQ(TowerSchedule::RaidBattleRemainTimeForColonFormat(), digits);
-    EXPECT_EQ(TowerSchedule::IsRaidBattleEnd(), left <= 0);
+    EXPECT_EQ(TowerSchedule::GroupTimeLeftText(), words);
+    EXPECT_EQ(TowerSchedule::GroupCountdown(), digits);
+    EXPECT_EQ(TowerSchedule::HasGroupExpired(), left <= 0);
   }
 }
 
@@ -126,19 +126,19 @@ TEST_F(TowerTest, StaminaComesBackMoreSlowlyAboveItsMaximum) {
     EXPECT_EQ(clock->TowerStaminaString(), value) << elapsed;
     EXPECT_EQ(clock->TowerStaminaRecoverIntervalString(), countdown) << elapsed;
   }
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 0u);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 0u);
   // Bought a second before the next point comes, and told a second after: that point counts once.
   TowerCommon::SetRaidStamina({50, 100, 5000});
   SetServerTime(5300);
   TowerCommon::RecoverRaidStamina(3, 5000);
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 54u);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 54u);
   SetServerTime(7100);
   TowerCommon::SetRaidStamina({120, 100, 5000});
-  EXPECT_EQ(TowerRaidManager::CalcRaidStamina(), 123u);
+  EXPECT_EQ(TowerRaidManager::RaidStaminaNow(), 123u);
   EXPECT_EQ(TowerRaidManager::GetRaidStaminaString(1000, 100, /*isSetColorTag=*/false), "999+");
 
   Configure({{EnumConfig::STAMINA_RECOVER_TIME_UNIT, 0}, {EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT, 0}});
-  EXPECT_EQ(TowerRaidManager::CalcTowerStamina() + TowerRaidManager::CalcRaidStamina(), 95u + 120);
+  EXPECT_EQ(TowerRaidManager::TowerStaminaNow() + TowerRaidManager::RaidStaminaNow(), 95u + 120);
 }
 
 TEST_F(TowerTest, EachSceneRunsTheStaminasThatItShows) {
@@ -175,7 +175,7 @@ TEST_F(TowerTest, TheLoopFloorsBeginAboveTheLastOne) {
     tower.Floor = floor;
     EXPECT_EQ(TowerFloors::GetTowerFloorState(New<TowerEndInfo>(nullptr, New<CommonTowerFloorInfo>(floor))), expected)
         << floor;
-    EXPECT_EQ(TowerFloors::IsTowerTopFloor("spire"), floor == 150) << floor;
+    EXPECT_EQ(TowerFloors::IsLoopNext("spire"), floor == 150) << floor;
   }
   EXPECT_EQ(TowerFloors::GetTowerFloorState(New<TowerEndInfo>()), NORMAL_FLOOR);
 }
@@ -190,13 +190,13 @@ TEST_F(TowerTest, AFloorBeyondItsRowsTakesTheLastOrNone) {
   for (auto [floor, stage, bgm, amount] :
        {std::tuple(4u, "st_009_001_B", 7, 5u), {10u, "st_roof", 8, 50u}, {99u, "st_roof", -1, 50u}}) {
     tower.Floor = floor;
-    EXPECT_EQ(TowerFloors::GetBackgroundResourceName("spire", /*isRaid=*/true), stage);
-    EXPECT_EQ(TowerFloors::GetTowerFloorBGM("spire", floor), bgm);
-    EXPECT_EQ(TowerFloors::GetNowFloorRewardList("spire", floor)[0]->Amount, amount);
+    EXPECT_EQ(TowerFloors::StageOfDragon("spire", /*isRaid=*/true), stage);
+    EXPECT_EQ(TowerFloors::MusicAt("spire", floor), bgm);
+    EXPECT_EQ(TowerFloors::RewardsAt("spire", floor)[0]->Amount, amount);
   }
-  EXPECT_EQ(TowerFloors::GetTowerGuardianRecord("ember", 19)->Level, 5u);
-  EXPECT_FALSE(TowerFloors::GetTowerGuardianRecord("ember", 4));
-  EXPECT_EQ(TowerFloors::GetNowFloorRewardList("", 1).Count() + TowerFloors::GetBlessMax(), 0u);
+  EXPECT_EQ(TowerFloors::DragonAtLevel("ember", 19)->Level, 5u);
+  EXPECT_FALSE(TowerFloors::DragonAtLevel("ember", 4));
+  EXPECT_EQ(TowerFloors::RewardsAt("", 1).Count() + TowerFloors::GetBlessMax(), 0u);
 }
 
 TEST_F(TowerTest, ATowerFavorsAnAttributeAndARole) {
@@ -220,7 +220,7 @@ TEST_F(TowerTest, TheExplorationTeamStrengthensBothParties) {
   tower.SpecialRegularTagList = {owned};
   tower.RegularTagList = {sold, owned, owned};
   tower.MaxTagNum = 2;
-  EXPECT_EQ(TowerStats::GetTowerRecommendedCombatPower(), 21);
+  EXPECT_EQ(TowerStats::ExplorationPower(), 21);
   EXPECT_EQ(TowerStats::GetRaidTagCombatPower("spire", own), 1350u + 27);
   EXPECT_EQ(TowerStats::GetRaidSupportTagCombatPower("spire", LentTag()), 1350u + 27);
   EXPECT_EQ(TowerStats::GetRaidTagCombatPower("", own), 1350u);
@@ -261,7 +261,7 @@ TEST_F(TowerTest, TheTopClimbersFillAHundredPlaces) {
   OutputTowerTopClimber answer{.RankingListArray = {first}, .MyInfoArray = {first}};
   auto cells = Cell::CreateList(answer);
   ASSERT_EQ(cells.Count(), 100);
-  EXPECT_TRUE(cells[0]->IsDisp && !cells[1]->IsDisp);
+  EXPECT_TRUE(cells[0]->IsTaken && !cells[1]->IsTaken);
   EXPECT_EQ(cells[99]->Rank, 100u);
   EXPECT_TRUE(Cell::CreateOwn(answer, "me") && !Cell::CreateOwn(answer, "late"));
 }
@@ -290,13 +290,13 @@ TEST_F(TowerTest, ThePlayerIsFoundAmongMembers) {
   auto member = [](const char* id, std::uint32_t damage) {
     return New<CommonRaidDamageRankingSummary>(CommonRaidDamageRankingSummary{.UserId = id, .Damage = damage});
   };
-  EXPECT_FALSE(TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/true));
+  EXPECT_FALSE(TowerRankings::OwnEntry(/*isBattleEnd=*/true));
   tower.CommonRaidSummaries.Add(
       New<CommonRaidGroupInfo>(CommonRaidGroupInfo{.MembersArray = {member("you", 9), member("me", 1)}}));
-  EXPECT_EQ(TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/true)->Damage, 1u);  // the battle has ranked nobody
+  EXPECT_EQ(TowerRankings::OwnEntry(/*isBattleEnd=*/true)->Damage, 1u);  // the battle has ranked nobody
   tower.CurrentRaidBattleEndInfo->RankingArray = {member("me", 5)};
-  EXPECT_EQ(TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/true)->Damage, 5u);
-  EXPECT_EQ(TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/false)->Damage, 1u);
+  EXPECT_EQ(TowerRankings::OwnEntry(/*isBattleEnd=*/true)->Damage, 5u);
+  EXPECT_EQ(TowerRankings::OwnEntry(/*isBattleEnd=*/false)->Damage, 1u);
 }
 
 }  // namespace

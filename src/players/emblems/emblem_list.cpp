@@ -30,20 +30,20 @@ Task ReturnFromEmblemPage(Ptr<Component> list) {
 
 }  // namespace
 
-void EmblemListController::SetMyList(bool leavesScene) {
+void EmblemListController::OpenOwn(bool leavesScene) {
   _leavesScene = leavesScene;
   isMyEmblem = true;
   _equipEmblemId = VeldenManager::state->emblemResourceId;
-  StartTask(DataLoad(LoadAccount()->UserId));
+  StartTask(Load(LoadAccount()->UserId));
 }
 
 void EmblemListController::Set(const String& userId, const String& currentEmblemId) {
   isMyEmblem = false;
   _equipEmblemId = currentEmblemId;
-  StartTask(DataLoad(userId));
+  StartTask(Load(userId));
 }
 
-Task EmblemListController::DataLoad(String targetUserId) {
+Task EmblemListController::Load(String targetUserId) {
   LoadingHold loading;
   auto emblems = co_await Send(EmblemRequest::EmblemsOf(targetUserId));
   loading.Release();
@@ -101,7 +101,7 @@ void EmblemListController::ShowRows() {
   _verticalController->Set(rows);
   _selectIdx = -1;
   _changeBtn->interactable = false;
-  _equipEmblemCtrl->Set(_equipEmblemId, /*sceneBtnWork=*/false);
+  _equipEmblemCtrl->Set(_equipEmblemId, /*leadsToMenu=*/false);
 }
 
 void EmblemListController::OnClickedEmblem(std::int32_t index, const String& id) {
@@ -123,7 +123,7 @@ Task EmblemListController::ChangeEmblem() {
   // It is worn also where only the refresh has failed.
   _equipEmblemId = _selectEmblemId;
   VeldenManager::state->emblemResourceId = _selectEmblemId;
-  HeaderController::RequestUpdateDisp();
+  HeaderController::RedrawLater();
   ShowRows();
   Tell("称号変更", "称号を変更しました");
 }

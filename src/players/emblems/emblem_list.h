@@ -1,7 +1,7 @@
 // A player's collection of emblems, with a filter by rarity. In his own he chooses the one that he wears.
 //
 //   SubScreen<EmblemListController> list(EmblemListController::PREFAB);
-//   list->SetMyList();
+//   list->OpenOwn();
 //   co_await list.Closed();
 #pragma once
 #include "frame/menu/emblem_plate.h"
@@ -16,11 +16,11 @@ class EmblemListController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Emblem/Prefab/HonorificListModal";
 
   // Both fetch the collection and open the modal. Where none comes, the modal goes without having been seen.
-  void SetMyList(bool leavesScene = false);  // on the way back
+  void OpenOwn(bool leavesScene = false);  // on the way back
   void Set(const String& userId, const String& currentEmblemId);
 
  private:
-  Task DataLoad(String targetUserId);
+  Task Load(String targetUserId);
   void Init(const List<Ref<CommonBoxEmblem>>& emblemCollections);
   void OfferFilters();
   void ShowRows();

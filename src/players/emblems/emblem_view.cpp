@@ -12,7 +12,7 @@ VELDEN_COMPONENT(EmblemVerticalViewController)
 
 class EmblemVerticalViewCell : public TableViewCellBase<CommonEmblemInfo> {
  public:
-  void UpdateItemData(const CommonEmblemInfo& row) override {
+  void ShowItem(const CommonEmblemInfo& row) override {
     auto* cell = gameObject().Get<EmblemCell>();
     if (!cell) return;
     cell->Set(row.CommonBoxEmblemInfo->MasterEmblemId, row.Index,
@@ -36,8 +36,8 @@ void EmblemVerticalViewController::Set(std::vector<CommonEmblemInfo> rows) {
     row.Index = _itemDataList.Count();
     _itemDataList.Add(row);
   }
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
 void EmblemVerticalViewController::SetFocus(std::int32_t idx, bool isSelected) {
@@ -46,7 +46,7 @@ void EmblemVerticalViewController::SetFocus(std::int32_t idx, bool isSelected) {
   row.IsSelected = isSelected;
   if (isSelected) row.IsNew = false;
   for (auto& cell : _cellList)
-    if (cell->_dataIndex == idx) cell->Get<EmblemVerticalViewCell>()->UpdateItemData(row);
+    if (cell->_dataIndex == idx) cell->Get<EmblemVerticalViewCell>()->ShowItem(row);
 }
 
 void EmblemVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<EmblemVerticalViewCell>(); }

@@ -14,7 +14,7 @@ class GameObject;
 struct FriendInfo {
   Ref<CommonOtherSummary> OtherUser;
   EnumLocationId LocationId{};  // where the row is shown
-  bool IsDipsProfButton{};
+  bool HasProfileButton{};
   Ptr<GameObject> Opener;  // out of sight while a profile covers it
 };
 

@@ -6,7 +6,7 @@
 namespace velden {
 
 class FriendVerticalViewCell : public TableViewCellBase<FriendInfo> {
-  void UpdateItemData(const FriendInfo& info) override {
+  void ShowItem(const FriendInfo& info) override {
     auto* row = Get<UserRow>();
     row->ResetLoading();
     row->SetInfo(info);
@@ -21,8 +21,8 @@ void FriendListVerticalViewController::Set(const List<Ref<CommonOtherSummary>>& 
     _itemDataList.Add(look);
     _itemDataList[_itemDataList.Count() - 1].OtherUser = user;
   }
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
 void FriendListVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<FriendVerticalViewCell>(); }

@@ -47,10 +47,10 @@ constexpr struct {
 }  // namespace
 
 void FriendMainController::Open() {
-  FriendManager::Instance()->LoadLocalData();
+  FriendManager::Instance()->LoadToday();
   _tabs->Tab(static_cast<int>(friendTab::BLOCK)).gameObject().SetActive(false);
   BindButtons();
-  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   OpenTab(friendTab::FOLLOW);
 }
 
@@ -59,7 +59,7 @@ void FriendMainController::BindButtons() {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     OpenTab(static_cast<friendTab>(tab));
   }));
-  _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(DataLoad(LoadFollowers(pageNo), pageNo)); }));
+  _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(Load(LoadFollowers(pageNo), pageNo)); }));
   OnClick(_searchUserIdButton, [this] { return Search(searchType::ID); });
   OnClick(_searchUserNameButton, [this] { return Search(searchType::NAME); });
   OnClick(_searchAutoSelectedUserButton, [this] { return Search(searchType::AUTO); });
@@ -80,21 +80,21 @@ void FriendMainController::OpenTab(friendTab tab) {
 
   _list = {};
   _pager->Show(1, 1);
-  UpdateItem();
+  ShowList();
   _noDataText->text = isSearch ? look.empty : "";
   FriendManager& friends = *FriendManager::Instance();
-  if (tab == friendTab::FOLLOW) StartTask(DataLoad(friends.FollowUserDataLoad()));
-  if (tab == friendTab::FOLLOWER) StartTask(DataLoad(friends.FollowersDataLoad(1)));
-  if (tab == friendTab::BLOCK) StartTask(DataLoad(friends.BlockUserDataLoad()));
+  if (tab == friendTab::FOLLOW) StartTask(Load(friends.FetchFollowed()));
+  if (tab == friendTab::FOLLOWER) StartTask(Load(friends.FetchFollowers(1)));
+  if (tab == friendTab::BLOCK) StartTask(Load(friends.FetchBlocked()));
 }
 
 // ---- loading
 
 // After a failure, which the player has been shown, the list stays as it was and can load again.
-Task FriendMainController::DataLoad(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo) {
+Task FriendMainController::Load(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo) {
   LoadingHold loading;
   auto list = co_await load;
-  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!list) {
     bool isSearch = _currentFriendTab == friendTab::SEARCH;
     _noDataText->text = isSearch ? "読み込めませんでした。\nもう一度検索してください。" : UnloadedListText;
@@ -105,7 +105,7 @@ Task FriendMainController::DataLoad(TaskOf<Answered<FriendListInfo>> load, std::
   bool isSearch = _currentFriendTab == friendTab::SEARCH;
   if (isSearch && _list.profiles.Count() > 0) PlaySe(Se::SND_SYSTEM_INFOMENU);
   _noDataText->text = isSearch ? "検索結果はありません。" : LookOf(_currentFriendTab).empty;
-  UpdateItem();
+  ShowList();
 }
 
 // As many as have left this page have moved up to it from the next one, and are shown with that.
@@ -113,12 +113,12 @@ TaskOf<Answered<FriendListInfo>> FriendMainController::LoadFollowers(std::uint32
   FriendManager& friends = *FriendManager::Instance();
   auto shown = _list.profiles, movedUp = List<Ref<CommonOtherSummary>>::Empty();
   if (pageNo == _pager->Page() + 1 && LeftCount()) {
-    auto same = co_await friends.FollowersDataLoad(pageNo - 1);
+    auto same = co_await friends.FetchFollowers(pageNo - 1);
     if (!same || same->PageInfo->LastPage() < pageNo) co_return same;  // there is no next one any more
     for (auto& user : same->profiles)
       if (!FindById(shown, &CommonOtherSummary::UserId, user->UserId)) movedUp.Add(user);
   }
-  auto next = co_await friends.FollowersDataLoad(pageNo);
+  auto next = co_await friends.FetchFollowers(pageNo);
   if (!next) co_return next;
   movedUp.AddRange(next->profiles);
   next->profiles = movedUp;
@@ -138,22 +138,22 @@ Task FriendMainController::Search(searchType type) {
   _searchTypeLabelText->text = Searches[static_cast<int>(type)].name;
   _searchTypeLabelObject->SetActive(true);
   _list = {};
-  UpdateItem();
+  ShowList();
   _noDataText->text = "";
   FriendManager& friends = *FriendManager::Instance();
-  co_await DataLoad(type == searchType::AUTO   ? friends.RecommendFriends()
-                    : type == searchType::NAME ? friends.NameSearch(key)
-                                               : friends.IdSearch(key));
+  co_await Load(type == searchType::AUTO   ? friends.FetchSuggestions()
+                : type == searchType::NAME ? friends.SearchByName(key)
+                                           : friends.SearchById(key));
 }
 
 // ---- showing
 
-void FriendMainController::UpdateItem() {
+void FriendMainController::ShowList() {
   constexpr EnumLocationId Lists[] = {EnumLocationId::FOLLOW_LIST, EnumLocationId::FOLLOWER_LIST};
   bool isSearch = _currentFriendTab == friendTab::SEARCH;
   _verticalController->Set(_list.profiles, {.LocationId = isSearch ? Searches[static_cast<int>(_searchType)].location
                                                                    : Lists[_currentFriendTab == friendTab::FOLLOWER],
-                                            .IsDipsProfButton = true,
+                                            .HasProfileButton = true,
                                             .Opener = &gameObject()});
   _relations = {VeldenManager::state->onRelation, [this](const String&) { ShowCount(); }};
   auto ids = List<String>::Empty();

@@ -25,10 +25,10 @@ class FriendMainController : public Component {
   void OpenTab(friendTab tab);
   Task Search(searchType type);
 
-  Task DataLoad(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo = 1);
+  Task Load(TaskOf<Answered<FriendListInfo>> load, std::uint32_t pageNo = 1);
   TaskOf<Answered<FriendListInfo>> LoadFollowers(std::uint32_t pageNo) const;
   std::uint32_t LeftCount() const;  // of those shown, who are no longer on the list
-  void UpdateItem();
+  void ShowList();
   void ShowCount() const;
 
   Layout<TextElement> _currentFriendList{this, "_currentFriendList"};  // the title

@@ -19,11 +19,9 @@ namespace {
 constexpr float UnFollowDelay = 1, BulkLikeDelay = 0.5f;
 constexpr std::uint32_t SingleLike = 0, BulkLike = 1;
 
-bool isChangeDate(std::uint64_t now, std::uint64_t before) {
+bool IsNewDay(std::uint64_t now, std::uint64_t before) {
   GameDay today = GameDay::Of(now), then = GameDay::Of(before);
-  auto date = [](GameDay day) {
-    return Utility::UnixTimeConvertToDateTime(day.Dawn()).ToString(Utility::DATE_TIME_FORMAT_D);
-  };
+  auto date = [](GameDay day) { return Utility::ToDateTime(day.Dawn()).ToString(Utility::DATE_TIME_FORMAT_D); };
   Log::Debug(Format("{0}:::{1}", date(today), date(then)));
   return today != then;
 }
@@ -47,10 +45,10 @@ TaskOf<Answered<FriendListInfo>> ListFrom(Call<Output> call, Array<Ref<CommonOth
 
 }  // namespace
 
-void FriendManager::LoadLocalData() {
+void FriendManager::LoadToday() {
   DailyLocalSaveData = DailyLocalSaveData::BeginToday();
   DailyLocalSaveData->Load();
-  if (!isChangeDate(Utility::GetServerTimeNow(), DailyLocalSaveData->TodayDateTime)) return;
+  if (!IsNewDay(Utility::GetServerTimeNow(), DailyLocalSaveData->TodayDateTime)) return;
   DailyLocalSaveData::Delete();
   DailyLocalSaveData = DailyLocalSaveData::BeginToday();
   DailyLocalSaveData->Save();
@@ -61,11 +59,11 @@ bool FriendManager::IsOfToday() const {
 }
 
 DailyLocalSaveData& FriendManager::Today() {
-  if (!IsOfToday()) LoadLocalData();
+  if (!IsOfToday()) LoadToday();
   return *DailyLocalSaveData;
 }
 
-bool FriendManager::IsLikeToday(const String& friendId) const {
+bool FriendManager::HasLikedToday(const String& friendId) const {
   return IsOfToday() && DailyLocalSaveData->LikeHistoryList.Contains(friendId);
 }
 
@@ -86,31 +84,31 @@ String FriendManager::GetFriendIconPath(EnumRelation relation) {
 
 // ---- lists
 
-TaskOf<Answered<FriendListInfo>> FriendManager::FollowUserDataLoad() {
+TaskOf<Answered<FriendListInfo>> FriendManager::FetchFollowed() {
   return ListFrom(MakeCall<OutputFriendFollows>(InputFriendFollows{}), &OutputFriendFollows::FollowsArray);
 }
 
-TaskOf<Answered<FriendListInfo>> FriendManager::FollowersDataLoad(std::uint32_t pageNo) {
+TaskOf<Answered<FriendListInfo>> FriendManager::FetchFollowers(std::uint32_t pageNo) {
   auto followers = co_await Send(MakeCall<OutputFriendFollowers>(InputFriendFollowers{pageNo}));
   if (!followers) co_return {followers, nullptr};
   co_return {followers, ListFrom(followers->FollowersArray, followers->PageInfo)};
 }
 
-TaskOf<Answered<FriendListInfo>> FriendManager::BlockUserDataLoad() {
+TaskOf<Answered<FriendListInfo>> FriendManager::FetchBlocked() {
   return ListFrom(MakeCall<OutputFriendBlockList>(InputFriendBlockList{}), &OutputFriendBlockList::BlocksArray);
 }
 
-TaskOf<Answered<FriendListInfo>> FriendManager::IdSearch(String friendId) {
+TaskOf<Answered<FriendListInfo>> FriendManager::SearchById(String friendId) {
   return ListFrom(MakeCall<OutputFriendSearchFriendId>(InputFriendSearchFriendId{TypedCode(friendId)}),
                   &OutputFriendSearchFriendId::SearchResultsArray);
 }
 
-TaskOf<Answered<FriendListInfo>> FriendManager::NameSearch(String name) {
+TaskOf<Answered<FriendListInfo>> FriendManager::SearchByName(String name) {
   return ListFrom(MakeCall<OutputFriendSearchName>(InputFriendSearchName{name}),
                   &OutputFriendSearchName::SearchResultsArray);
 }
 
-TaskOf<Answered<FriendListInfo>> FriendManager::RecommendFriends() {
+TaskOf<Answered<FriendListInfo>> FriendManager::FetchSuggestions() {
   return ListFrom(MakeCall<OutputFriendSearchRecommends>(InputFriendSearchRecommends{}),
                   &OutputFriendSearchRecommends::SearchResultsArray);
 }
@@ -137,13 +135,13 @@ Task FriendManager::KickUser(String userId, EnumLocationId location) {
 
 // ---- likes
 
-TaskOf<Answered<OutputLikeLikedUsers>> FriendManager::LikesHistory() {
+TaskOf<Answered<OutputLikeLikedUsers>> FriendManager::FetchLikeHistory() {
   return Send(MakeCall<OutputLikeLikedUsers>(InputLikeLikedUsers{}));
 }
 
-TaskOf<Answered<OutputLikeLastLikes>> FriendManager::LatestLikeListLoad() {
+TaskOf<Answered<OutputLikeLastLikes>> FriendManager::FetchLatestLikes() {
   auto call = MakeCall<OutputLikeLastLikes>(InputLikeLastLikes{});
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute({call}, /*showErrorDialog=*/false);
+  RunOutcome outcome = co_await WebRequestManager::RunInOrder({call}, /*showErrorDialog=*/false);
   if (!outcome) co_return Answered<OutputLikeLastLikes>{outcome, nullptr};
   Today().LastUpdateLikeUserListTime = Utility::GetServerTimeNow();
   DailyLocalSaveData->Save();

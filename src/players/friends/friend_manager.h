@@ -13,21 +13,21 @@ enum class EnumRelation : std::int32_t;
 
 class FriendManager : public SingletonSceneComponent<FriendManager> {
  public:
-  Ref<velden::DailyLocalSaveData> DailyLocalSaveData;  // null until LoadLocalData
+  Ref<velden::DailyLocalSaveData> DailyLocalSaveData;  // null until LoadToday
   OldNote missionsAfterLikes;                          // the home screen asks for them
 
-  void LoadLocalData();  // begins anew on another day of the game
-  bool IsLikeToday(const String& friendId) const;
+  void LoadToday();  // begins anew on another day of the game
+  bool HasLikedToday(const String& friendId) const;
   static String GetFriendIconPath(EnumRelation relation);
 
-  TaskOf<Answered<FriendListInfo>> FollowUserDataLoad();
-  TaskOf<Answered<FriendListInfo>> FollowersDataLoad(std::uint32_t pageNo);
-  TaskOf<Answered<FriendListInfo>> BlockUserDataLoad();
-  TaskOf<Answered<FriendListInfo>> IdSearch(String friendId);
-  TaskOf<Answered<FriendListInfo>> NameSearch(String name);
-  TaskOf<Answered<FriendListInfo>> RecommendFriends();
-  TaskOf<Answered<OutputLikeLikedUsers>> LikesHistory();
-  TaskOf<Answered<OutputLikeLastLikes>> LatestLikeListLoad();  // without a word where it fails: it stays due
+  TaskOf<Answered<FriendListInfo>> FetchFollowed();
+  TaskOf<Answered<FriendListInfo>> FetchFollowers(std::uint32_t pageNo);
+  TaskOf<Answered<FriendListInfo>> FetchBlocked();
+  TaskOf<Answered<FriendListInfo>> SearchById(String friendId);
+  TaskOf<Answered<FriendListInfo>> SearchByName(String name);
+  TaskOf<Answered<FriendListInfo>> FetchSuggestions();
+  TaskOf<Answered<OutputLikeLikedUsers>> FetchLikeHistory();
+  TaskOf<Answered<OutputLikeLastLikes>> FetchLatestLikes();  // without a word where it fails: it stays due
 
   // Afterwards Relations::Of the user is as the servers have it, also where they have refused or their answer was lost.
   Task FollowUser(String userId, EnumLocationId location);

@@ -42,7 +42,7 @@ class FriendManagerTest : public testing::Test {
     server.On("kpi/client_free_log", FakeAnswer{});
     SetTime(DateTime::At(2030, 5, 10, 4, 30));
   }
-  static void SetTime(DateTime time) { Utility::SetServerTime(Utility::DateTimeConvertToUnixTime(time)); }
+  static void SetTime(DateTime time) { Utility::SetServerTime(Utility::ToUnixTime(time)); }
   template <class Output>
   void On(const char* endpoint, const Output& answer) {
     server.On(endpoint, {.body = Encode(New<Output>(answer))});
@@ -73,17 +73,17 @@ class FriendManagerTest : public testing::Test {
 TEST_F(FriendManagerTest, OnlyFollowersComeInPages) {
   On("friend/follows", OutputFriendFollows{Players(2)});
   On("friend/followers", OutputFriendFollowers{Players(1), New<CommonAllPageInfo>(201u, 3, 1, 100)});
-  FriendListInfo follows = *Run(friends->FollowUserDataLoad()).answer;
+  FriendListInfo follows = *Run(friends->FetchFollowed()).answer;
   EXPECT_EQ(follows.PageInfo->LastPage(), 1u);
   EXPECT_EQ(follows.profiles.Count(), 2);
-  FriendListInfo list = *Run(friends->FollowersDataLoad(2)).answer;
+  FriendListInfo list = *Run(friends->FetchFollowers(2)).answer;
   EXPECT_EQ(list.PageInfo->LastPage(), 3u);
   EXPECT_EQ(list.profiles.Count(), 1);
   list.PageInfo->PerPage = 0;
   EXPECT_EQ(list.PageInfo->LastPage(), 1u);
 
   On("friend/followers", OutputFriendFollowers{Players(5), nullptr});
-  EXPECT_FALSE(Run(friends->FollowersDataLoad(3)));
+  EXPECT_FALSE(Run(friends->FetchFollowers(3)));
   stage.ExpectLog(LogKind::ERROR, "[Code]-104");
 }
 
@@ -118,8 +118,8 @@ TEST_F(FriendManagerTest, EveryAnswerTellsHowItsPlayersStand) {
   On("friend/follows", OutputFriendFollows{{tell("a", 1), tell("b", 3), tell("me", 5), tell("a", 1)}});
   std::string heard;
   Listening relations{VeldenManager::state->onRelation, [&](const String& id) { heard += id.str(); }};
-  Run(friends->FollowUserDataLoad());
-  Run(friends->FollowUserDataLoad());
+  Run(friends->FetchFollowed());
+  Run(friends->FetchFollowed());
   EXPECT_EQ(heard, "ab") << "only what is new";
   EXPECT_EQ(Relations::Of("b"), EnumRelation::PAIR);
   EXPECT_EQ(Relations::Of("me"), EnumRelation::OWN);
@@ -134,20 +134,20 @@ TEST_F(FriendManagerTest, LikesThatArrivedAreRememberedUntilFiveInTheMorning) {
   Run(friends->LikeFollowers({"reached", "missed"}, EnumLocationId::HOME));
   EXPECT_EQ(Decode<InputLikeExecute>(server.calls[0].body)->Doing, 1);
   EXPECT_TRUE(friends->missionsAfterLikes);
-  EXPECT_FALSE(friends->IsLikeToday("missed"));
+  EXPECT_FALSE(friends->HasLikedToday("missed"));
 
   DailyLocalSaveData::Delete();  // as at each return from the background
   friends->DailyLocalSaveData = nullptr;
-  EXPECT_FALSE(friends->IsLikeToday("reached"));
+  EXPECT_FALSE(friends->HasLikedToday("reached"));
   SetTime(DateTime::At(2030, 5, 10, 4, 59, 59));
-  friends->LoadLocalData();
-  EXPECT_TRUE(friends->IsLikeToday("reached"));
+  friends->LoadToday();
+  EXPECT_TRUE(friends->HasLikedToday("reached"));
   SetTime(DateTime::At(2030, 5, 10, 5));  // while a list of friends is open
-  EXPECT_FALSE(friends->IsLikeToday("reached"));
+  EXPECT_FALSE(friends->HasLikedToday("reached"));
   On("like/execute", OutputLikeExecute{{"new"}});
   Run(friends->LikeUser("new", EnumLocationId::HOME));
-  friends->LoadLocalData();
-  EXPECT_TRUE(friends->IsLikeToday("new"));
+  friends->LoadToday();
+  EXPECT_TRUE(friends->HasLikedToday("new"));
   EXPECT_EQ(LoadLocal<DailyLocalSaveData>()->LikeHistoryList.Count(), 1);
 }
 
@@ -157,17 +157,17 @@ TEST_F(FriendManagerTest, AllAreLikedAlsoWhileSomethingElseIsLoaded) {
   Templates::Create<LikeAllButton>("UI/Parts/Prefab/LikeAllButton", stage.canvas)->Set({"u"}, EnumLocationId::HOME);
   stage.Step(2);
   stage.Tap("_bulkLikeButton");
-  stage.WaitUntil([&] { return friends->IsLikeToday("u"); });
+  stage.WaitUntil([&] { return friends->HasLikedToday("u"); });
 }
 
 TEST_F(FriendManagerTest, TheLatestLikesAreDueUntilTheyHaveCome) {
-  friends->LoadLocalData();
+  friends->LoadToday();
   server.On("like/last_likes", {.status = 400, .body = R"({"code":1,"name":"x","message":"y","action":2})"});
-  EXPECT_FALSE(Run(friends->LatestLikeListLoad()));
+  EXPECT_FALSE(Run(friends->FetchLatestLikes()));
   EXPECT_FALSE(ErrorPopup::Open()) << "nobody has asked for them";
   EXPECT_EQ(friends->DailyLocalSaveData->LastUpdateLikeUserListTime, 0);
   On("like/last_likes", OutputLikeLastLikes{.LikedUsersArray = Players(2)});
-  EXPECT_EQ(Run(friends->LatestLikeListLoad())->LikedUsersArray.Count(), 2);
+  EXPECT_EQ(Run(friends->FetchLatestLikes())->LikedUsersArray.Count(), 2);
   EXPECT_NE(LoadLocal<DailyLocalSaveData>()->LastUpdateLikeUserListTime, 0);
 }
 

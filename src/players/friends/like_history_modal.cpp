@@ -18,7 +18,7 @@ void LikeHistoryModalController::Open(const Array<Ref<CommonOtherSummary>>& othe
     if (static_cast<EnumRelation>(user->Relation) != EnumRelation::OWN) ids.Add(user->UserId);
   _likeAllButton->Set(ids.ToArray(), EnumLocationId::HOME);
   _verticalController->Set(List<Ref<CommonOtherSummary>>(otherUsers),
-                           {.IsDipsProfButton = !isLatestLikes, .Opener = &gameObject()});
+                           {.HasProfileButton = !isLatestLikes, .Opener = &gameObject()});
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

@@ -43,7 +43,7 @@ void ProfileOtherController::Fill() {
   _sheet->Show(profile);
   _sheet->ShowFavoriteTag(profile.RiderCategoryId, profile.TavrinId);
   _lastLoginDate->text = LastLoginText(profile.LastLoginAt);
-  _emblemCtrl->Set(profile.MasterEmblemId, /*sceneBtnWork=*/false);
+  _emblemCtrl->Set(profile.MasterEmblemId, /*leadsToMenu=*/false);
   _likeToggleButton->Set(_userId, Here);
   _followToggleButton->Set(_userId, Here);
   _relations = {VeldenManager::state->onRelation, [this](const String& userId) {
@@ -65,7 +65,7 @@ void ProfileOtherController::ShowRelation() const {
 
 auto ProfileOtherController::TiesNow() const -> Ties {
   return {Relations::Has(_userId, EnumRelation::FOLLOW), Relations::Has(_userId, EnumRelation::FOLLOWER),
-          FriendManager::Instance()->IsLikeToday(_userId)};
+          FriendManager::Instance()->HasLikedToday(_userId)};
 }
 
 void ProfileOtherController::ShowCounts() const {

@@ -61,7 +61,7 @@ void UserProfileController::BindButtons() {
 }
 
 void UserProfileController::ShowEmblem() const {
-  _emblemCtrl->Set(VeldenManager::state->emblemResourceId, /*sceneBtnWork=*/false);
+  _emblemCtrl->Set(VeldenManager::state->emblemResourceId, /*leadsToMenu=*/false);
 }
 
 void UserProfileController::ShowFavoriteTag() {
@@ -82,7 +82,7 @@ TaskOf<String> UserProfileController::ChangeWritten(Call<Output> change, String 
   else if (profile.Answer())
     _profile = profile.Answer();
   _sheet->Show(*_profile);
-  if (changed && changed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
+  if (changed && changed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::TellOfForbiddenLetters();
   co_return changed || (*_profile).*field == written ? "" : written;
 }
 
@@ -116,14 +116,14 @@ Task UserProfileController::OnGameIdViewButtonClicked() {
 Task UserProfileController::OnClickedEmblemEditBtn() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<EmblemListController> list(EmblemListController::PREFAB);
-  list->SetMyList();
+  list->OpenOwn();
   co_await list.Closed();
   ShowEmblem();
 }
 
 Task UserProfileController::OnFavoriteTagButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  WebRequestManager::LogOrderExecute({LogRequest::KpiTransition({}, LogRequest::MENU_TRANSITION::PROFILE_TAG)});
+  WebRequestManager::SendLogs({LogRequest::KpiTransition({}, LogRequest::MENU_TRANSITION::PROFILE_TAG)});
   co_await PickFavoriteTag(&gameObject());
   ShowFavoriteTag();
 }
@@ -131,7 +131,7 @@ Task UserProfileController::OnFavoriteTagButtonClicked() {
 Task UserProfileController::OnLikeHistoryButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   LoadingHold loading;
-  auto likes = co_await FriendManager::Instance()->LikesHistory();
+  auto likes = co_await FriendManager::Instance()->FetchLikeHistory();
   if (!likes) co_return;
   loading.Release();
   auto count = [&](EnumRelation way) {

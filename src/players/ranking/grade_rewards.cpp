@@ -71,7 +71,7 @@ void UICanvasPowerRankRewardController::OnPageChanged(std::int32_t index) {
 }
 
 void UICanvasPowerRankRewardController::ShowGrade() {
-  _gradeText->text = PowerGroupRankingCommon::GetGroupRankNameByGradeId(_currentGradeId) + "グレード報酬";
+  _gradeText->text = PowerGroupRankingCommon::GradeNameOf(_currentGradeId) + "グレード報酬";
   _rewards->SetItemList(BandsOf(_currentGradeId, _period));
 }
 

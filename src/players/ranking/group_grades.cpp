@@ -25,12 +25,12 @@ std::uint64_t TimeOfDay(EnumConfig name) {  // "05:00:00"
 
 // ---- grades
 
-String PowerGroupRankingCommon::GetGroupRankNameByIndex(std::int32_t index) {
+String PowerGroupRankingCommon::GradeNameAt(std::int32_t index) {
   constexpr std::int32_t Last = std::size(GROUP_RANK_NAME_ARRAY) - 1;
   return GROUP_RANK_NAME_ARRAY[std::clamp(index, 0, Last)];
 }
 
-std::int32_t PowerGroupRankingCommon::GetGroupRankIndexByRank(std::uint32_t rank) {
+std::int32_t PowerGroupRankingCommon::GradeIndexOfRank(std::uint32_t rank) {
   std::int32_t index = -1;
   for (auto& grade : MasterCombatPowerGrade::Instance().Records()) {
     if (grade.UpperRank > rank) break;
@@ -39,7 +39,7 @@ std::int32_t PowerGroupRankingCommon::GetGroupRankIndexByRank(std::uint32_t rank
   return index;
 }
 
-std::int32_t PowerGroupRankingCommon::GetGroupRankIndexByGradeId(std::uint32_t gradeId) {
+std::int32_t PowerGroupRankingCommon::IndexOfGrade(std::uint32_t gradeId) {
   std::int32_t index = 0;
   for (auto& grade : MasterCombatPowerGrade::Instance().Records()) {
     if (grade.Grade == gradeId) break;
@@ -48,13 +48,9 @@ std::int32_t PowerGroupRankingCommon::GetGroupRankIndexByGradeId(std::uint32_t g
   return index;
 }
 
-String PowerGroupRankingCommon::GetGroupRankNameByRank(std::uint32_t rank) {
-  return GetGroupRankNameByIndex(GetGroupRankIndexByRank(rank));
-}
+String PowerGroupRankingCommon::GradeNameOfRank(std::uint32_t rank) { return GradeNameAt(GradeIndexOfRank(rank)); }
 
-String PowerGroupRankingCommon::GetGroupRankNameByGradeId(std::uint32_t gradeId) {
-  return GetGroupRankNameByIndex(GetGroupRankIndexByGradeId(gradeId));
-}
+String PowerGroupRankingCommon::GradeNameOf(std::uint32_t gradeId) { return GradeNameAt(IndexOfGrade(gradeId)); }
 
 // ---- periods
 
@@ -72,7 +68,7 @@ std::uint64_t PowerGroupRankingCommon::GetGroupRankingStartTime() {
   }
   int year = 0, month = 0, day = 0, hour = 0, minute = 0, second = 0;
   std::sscanf(text.c_str(), "%d/%d/%d %d:%d:%d", &year, &month, &day, &hour, &minute, &second);
-  return Utility::DateTimeConvertToUnixTime(DateTime::At(year, month, day, hour, minute, second));
+  return Utility::ToUnixTime(DateTime::At(year, month, day, hour, minute, second));
 }
 
 // Unsigned differences wrap around, and back in the sum.
@@ -100,7 +96,7 @@ std::uint32_t PowerGroupRankingCommon::JoinPower() {
 }
 
 String PowerGroupRankingCommon::TextOf(Window period) {
-  auto text = [](std::uint64_t time) { return Utility::UnixTimeConvertToDateTime(time).ToString("MM/dd HH:mm"); };
+  auto text = [](std::uint64_t time) { return Utility::ToDateTime(time).ToString("MM/dd HH:mm"); };
   return Format("開催期間　{0} ～ {1}", text(period.start), text(period.end));
 }
 

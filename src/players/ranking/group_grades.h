@@ -11,11 +11,11 @@ struct MasterCombatPowerGroupRankingRewardRecord;
 
 // A grade's index is its row's place in MasterCombatPowerGrade, the best first.
 struct PowerGroupRankingCommon {
-  static String GetGroupRankNameByIndex(std::int32_t index);
-  static std::int32_t GetGroupRankIndexByRank(std::uint32_t rank);  // -1: better than the first row begins
-  static std::int32_t GetGroupRankIndexByGradeId(std::uint32_t gradeId);
-  static String GetGroupRankNameByRank(std::uint32_t rank);
-  static String GetGroupRankNameByGradeId(std::uint32_t gradeId);
+  static String GradeNameAt(std::int32_t index);
+  static std::int32_t GradeIndexOfRank(std::uint32_t rank);  // -1: better than the first row begins
+  static std::int32_t IndexOfGrade(std::uint32_t gradeId);
+  static String GradeNameOfRank(std::uint32_t rank);
+  static String GradeNameOf(std::uint32_t gradeId);
 
   // In Unix seconds. Who wants to take part in a period joins in the days before it.
   static std::uint64_t GetGroupRankingStartTime();  // since when there are rankings

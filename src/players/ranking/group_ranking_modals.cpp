@@ -27,7 +27,7 @@ void PowerGroupRankGradeTableModalController::Open() {
     String ranks = isLast ? Format("{0}～", grades[i]->UpperRank)
                           : Format("{0}～{1}位", grades[i]->UpperRank, grades[i + 1]->UpperRank - 1);
     _partsPrefab.Create(_layoutGroup.get())
-        ->SetInfo(PowerGroupRankingCommon::GetGroupRankNameByIndex(i), ranks,
+        ->SetInfo(PowerGroupRankingCommon::GradeNameAt(i), ranks,
                   grades[i]->Grade == VeldenManager::state->_combatPowerGroupRankingInfo->Grade);
   }
   ModalOpen();

@@ -20,10 +20,10 @@ void PowerRankingModalGroupHeader::Created() {
   OnClick(_helpButton, calling(&PowerRankingModalGroupHeader::OnHelpButtonClickedAction));
 }
 
-void PowerRankingModalGroupHeader::SetInfo(const OutputCombatPowerListGroup& group, bool isPre) const {
+void PowerRankingModalGroupHeader::SetInfo(const OutputCombatPowerListGroup& group, bool isLastPeriod) const {
   _gradeIcon->SetGrade(group.Grade);
   _dateText->text = PowerGroupRankingCommon::TextOf({group.Start, group.End});
-  _switchButton->label->text = isPre ? "今回順位" : "前回順位";
+  _switchButton->label->text = isLastPeriod ? "今回順位" : "前回順位";
 }
 
 }  // namespace velden

@@ -10,7 +10,7 @@ class PowerRankingModalGroupHeader : public Component {
  public:
   Action<> OnRankingRewardButtonClickedAction, OnSwitchButtonClickedAction, OnHelpButtonClickedAction;
 
-  void SetInfo(const OutputCombatPowerListGroup& group, bool isPre) const;
+  void SetInfo(const OutputCombatPowerListGroup& group, bool isLastPeriod) const;
   void Created() override;
 
  private:

@@ -23,7 +23,7 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::GROUP_RANKING;
 // The list loads under the explanation; only the offer to join waits until that has been read.
 Task PowerRankingModalController::OnGroupUserRankClicked() {
   ShownPages explanation = HelpPages::ShowOnce(Explanation);
-  co_await DataLoad(GROUP);
+  co_await Load(GROUP);
   co_await explanation;
   if (CanJoin()) co_await JoinCombatGroupRanking();
 }
@@ -45,16 +45,16 @@ Task PowerRankingModalController::OpenRewards() {
 // ---- the group's list
 
 void PowerRankingModalController::ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group) {
-  bool isPre = type == GROUP_PRE;
+  bool isLastPeriod = type == GROUP_PRE;
   _group = group;
-  _groupHeader->SetInfo(*group, isPre);
-  if (isPre)
+  _groupHeader->SetInfo(*group, isLastPeriod);
+  if (isLastPeriod)
     _noRankingText->text = "前回のグループランキングに\n参加していません";
   else
     ShowWhyNotRanked();
   Show(type, {{.MyData = group->MyData, .RankingInfosArray = group->RankingInfosArray}});
   bool isJoinKnown = VeldenManager::state->_combatPowerGroupRankingInfo->IsJoin;
-  if (!isPre && _powerRankingListInfo.IsRanked() && !isJoinKnown) NoteJoin();
+  if (!isLastPeriod && _powerRankingListInfo.IsRanked() && !isJoinKnown) NoteJoin();
 }
 
 void PowerRankingModalController::ShowWhyNotRanked() {
@@ -82,7 +82,7 @@ Task PowerRankingModalController::JoinCombatGroupRanking() {
                               PowerGroupRankingCommon::JoinPower()),
                        Se::SND_SYSTEM_KETTEI, {.okText = "参加"});
   auto joined = co_await Ask(GROUP, MakeCall<OutputCombatPowerJoinGroup>(InputCombatPowerJoinGroup{}));
-  if (!joined) co_return co_await DataLoad(GROUP);  // he may take part all the same: the list tells
+  if (!joined) co_return co_await Load(GROUP);  // he may take part all the same: the list tells
   ShowGroup(GROUP, joined.answer);
   NoteJoin();
 }

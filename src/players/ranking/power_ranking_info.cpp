@@ -13,7 +13,7 @@ std::uint32_t PowerRankingListInfo::LastPage() const {
 PowerRankingInfo PowerRankingListInfo::RowOf(const Ref<CommonCombatPowerRankingInfo>& entry,
                                              POWER_RANKING_TYPE type) const {
   return {.info = entry,
-          .MyGameId = MyData ? MyData->UserId : "",
+          .OwnUserId = MyData ? MyData->UserId : "",
           .RankingType = type,
           .IsOutOfRange = type != POWER_RANKING_TYPE::FRIEND && IsOutOfRange(*entry)};
 }

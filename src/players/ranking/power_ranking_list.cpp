@@ -5,10 +5,10 @@
 namespace velden {
 
 class PowerRankingVerticalViewCell : public TableViewCellBase<PowerRankingInfo> {
-  void UpdateItemData(const PowerRankingInfo& info) override {
+  void ShowItem(const PowerRankingInfo& info) override {
     auto* row = Get<PowerRankingRow>();
     row->ResetLoading();
-    row->SetInfo(info, /*isMyPlayer=*/false, /*isProfileBtn=*/true);
+    row->SetInfo(info, /*isAboveList=*/false, /*hasProfile=*/true);
   }
 };
 VELDEN_COMPONENT(PowerRankingVerticalViewCell)
@@ -23,11 +23,11 @@ void PowerRankingVerticalViewController::Set(const PowerRankingListInfo& list, P
     row.Opener = opener;
     _itemDataList.Add(row);
   }
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
-void PowerRankingVerticalViewController::ChangeMyPlayer(const String& userId) {
+void PowerRankingVerticalViewController::ScrollTo(const String& userId) {
   for (int i = 0; i < _itemDataList.Count(); ++i)
     if (_itemDataList[i].info->UserId == userId) return ShowFromIndex(i);
 }

@@ -8,7 +8,7 @@ namespace velden {
 class PowerRankingVerticalViewController : public VerticalViewController<PowerRankingInfo> {
  public:
   void Set(const PowerRankingListInfo& list, POWER_RANKING_TYPE type, Ptr<GameObject> opener);  // from the top
-  void ChangeMyPlayer(const String& userId);  // scrolls to his row; nothing where he has none
+  void ScrollTo(const String& userId);  // scrolls to his row; nothing where he has none
 
  private:
   void PrepareCell(GameObject& cell) override;

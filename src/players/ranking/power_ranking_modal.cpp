@@ -46,9 +46,9 @@ void PowerRankingModalController::OpenGroup() {
 }
 
 void PowerRankingModalController::OpenWith(POWER_RANKING_TYPE type) {
-  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   _powerRankingRow->gameObject().SetActive(false);
-  DispObjectReset();
+  ShowParts();
   BindButtons();
   BindGroupHeader();
   OpenTab(type);
@@ -59,12 +59,12 @@ void PowerRankingModalController::BindButtons() {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     OpenTab(Tabs[tab]);
   }));
-  _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(DataLoad(ALL, pageNo)); }));
+  _pager->onTurn.Add(Guard(this, [this](std::uint32_t pageNo) { StartTask(Load(ALL, pageNo)); }));
   OnClick(_ownRankButton, &PowerRankingModalController::OnJumpButton);
 }
 
 void PowerRankingModalController::OpenTab(POWER_RANKING_TYPE type) {
-  StartTask(type == GROUP ? OnGroupUserRankClicked() : DataLoad(type, _pager->Page()));
+  StartTask(type == GROUP ? OnGroupUserRankClicked() : Load(type, _pager->Page()));
 }
 
 Task PowerRankingModalController::OnJumpButton() {
@@ -74,12 +74,12 @@ Task PowerRankingModalController::OnJumpButton() {
     if (!own) co_return;
     ShowPage(*own.answer, own->MyPage());
   }
-  _verticalController->ChangeMyPlayer(_powerRankingListInfo.MyData->UserId);
+  _verticalController->ScrollTo(_powerRankingListInfo.MyData->UserId);
 }
 
 // ---- loading
 
-Task PowerRankingModalController::DataLoad(POWER_RANKING_TYPE type, std::uint32_t pageNo) {
+Task PowerRankingModalController::Load(POWER_RANKING_TYPE type, std::uint32_t pageNo) {
   if (type == ALL) {
     auto page = co_await Ask(type, MakeCall<OutputCombatPowerList>(InputCombatPowerList{pageNo}, CheckPage));
     if (page) ShowPage(*page.answer, pageNo);
@@ -97,7 +97,7 @@ template <class Output>
 TaskOf<Answered<Output>> PowerRankingModalController::Ask(POWER_RANKING_TYPE type, Call<Output> call) {
   LoadingHold loading;
   auto answer = co_await Send(call);
-  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   if (!answer) ShowFailure(type);
   co_return answer;
 }
@@ -110,7 +110,7 @@ void PowerRankingModalController::ShowFailure(POWER_RANKING_TYPE type) {
   if (isOfShownTab && _powerRankingListInfo.MyData) return;
   _currentRankingTab = type;
   _powerRankingListInfo = {};
-  DispObjectReset();
+  ShowParts();
   _noRankingText->text = UnloadedListText;
 }
 
@@ -127,12 +127,12 @@ void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRanki
   constexpr const char* _rankingNameLabel[] = {"あなたの全体戦力ランキング順位", "あなたのグループ戦力ランキング順位",
                                                "前回のランキング順位", "あなたのフレンド戦力ランキング順位"};
   const PowerRankingListInfo& list = _powerRankingListInfo;
-  DispObjectReset();
+  ShowParts();
   _currentUserRanking->text = _rankingNameLabel[static_cast<int>(_currentRankingTab)];
   if (list.MyData) {
     _powerRankingRow->gameObject().SetActive(true);
-    _powerRankingRow->SetInfo(list.RowOf(list.MyData, _currentRankingTab), /*isMyPlayer=*/true,
-                              /*isProfileBtn=*/false);
+    _powerRankingRow->SetInfo(list.RowOf(list.MyData, _currentRankingTab), /*isAboveList=*/true,
+                              /*hasProfile=*/false);
   }
   _verticalController->Set(list, _currentRankingTab, &gameObject());
   _ownRankButton->interactable =
@@ -140,7 +140,7 @@ void PowerRankingModalController::Show(POWER_RANKING_TYPE type, const PowerRanki
 }
 
 // Of a group whoever takes no part in it sees nothing.
-void PowerRankingModalController::DispObjectReset() {
+void PowerRankingModalController::ShowParts() {
   const PowerRankingListInfo& list = _powerRankingListInfo;
   bool isOfGroup = IsOfGroup(_currentRankingTab), isShown = isOfGroup ? list.IsRanked() : bool(list.MyData);
   _groupHeader->gameObject().SetActive(isOfGroup && list.MyData);

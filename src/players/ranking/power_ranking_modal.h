@@ -26,14 +26,14 @@ class PowerRankingModalController : public Component {
   void OpenTab(POWER_RANKING_TYPE type);
   Task OnJumpButton();
 
-  Task DataLoad(POWER_RANKING_TYPE type, std::uint32_t pageNo = 1);
+  Task Load(POWER_RANKING_TYPE type, std::uint32_t pageNo = 1);
   template <class Output>
   TaskOf<Answered<Output>> Ask(POWER_RANKING_TYPE type, Call<Output> call);
   void ShowFailure(POWER_RANKING_TYPE type);
   void ShowPage(const OutputCombatPowerList& answer, std::uint32_t pageNo);
   void ShowGroup(POWER_RANKING_TYPE type, const Ref<OutputCombatPowerListGroup>& group);
   void Show(POWER_RANKING_TYPE type, const PowerRankingListInfo& list);
-  void DispObjectReset();
+  void ShowParts();
 
   // The groups (power_ranking_groups.cpp).
   Task OnGroupUserRankClicked();

@@ -6,7 +6,7 @@
 namespace velden {
 
 class RankingRewardVerticalViewCell : public TableViewCellBase<RankingRewardInfo> {
-  void UpdateItemData(const RankingRewardInfo& info) override {
+  void ShowItem(const RankingRewardInfo& info) override {
     auto* row = Get<RankingRewardRow>();
     row->ResetLoading();
     row->Set(info);
@@ -17,11 +17,11 @@ VELDEN_COMPONENT(RankingRewardVerticalViewController)
 
 void RankingRewardVerticalViewController::SetItemList(const List<RankingRewardInfo>& rewardInfoList) {
   _itemDataList = rewardInfoList;
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
-void RankingRewardVerticalViewController::ChangeMyPlayer(std::int32_t index) {
+void RankingRewardVerticalViewController::ScrollTo(std::int32_t index) {
   if (index >= 0 && index < _itemDataList.Count())
     ShowFromIndex(index);
   else

@@ -35,10 +35,10 @@ class GroupGradesTest : public testing::Test {
 
 TEST_F(GroupGradesTest, ARankAndAnIdHaveANamedGrade) {
   for (auto [rank, name] : {std::pair{0u, "SSS"}, {1u, "SSS"}, {10u, "SSS"}, {11u, "SS"}, {51u, "S"}, {99'999u, "S"}})
-    EXPECT_EQ(Grades::GetGroupRankNameByRank(rank), name) << rank;
-  EXPECT_EQ(Grades::GetGroupRankNameByGradeId(2), "SS");
-  EXPECT_EQ(Grades::GetGroupRankNameByGradeId(9), "AAA") << "after the last row";
-  EXPECT_EQ(Grades::GetGroupRankNameByIndex(10), "E");
+    EXPECT_EQ(Grades::GradeNameOfRank(rank), name) << rank;
+  EXPECT_EQ(Grades::GradeNameOf(2), "SS");
+  EXPECT_EQ(Grades::GradeNameOf(9), "AAA") << "after the last row";
+  EXPECT_EQ(Grades::GradeNameAt(10), "E");
 }
 
 TEST_F(GroupGradesTest, TheWindowToJoinMayOpenBeforeThePeriod) {

@@ -58,7 +58,7 @@ void LikeToggle::Created() {
     if (likes) StartTask(OnLikeButton());
   }));
   _likes = {VeldenManager::state->onLikes, [this] {
-              if (FriendManager::Instance()->IsLikeToday(_friendId)) ShowState();
+              if (FriendManager::Instance()->HasLikedToday(_friendId)) ShowState();
             }};
 }
 
@@ -70,7 +70,7 @@ void LikeToggle::Set(const String& friendId, EnumLocationId location) {
 }
 
 void LikeToggle::ShowState() const {
-  bool isLiked = FriendManager::Instance()->IsLikeToday(_friendId);
+  bool isLiked = FriendManager::Instance()->HasLikedToday(_friendId);
   if (_friendId != "") SetInteractable(!isLiked);
   _likeToggleButton->SetIsOnWithoutNotify(isLiked);
 }
@@ -103,7 +103,7 @@ void LikeAllButton::ShowState() { _bulkLikeButton->interactable = StillToLike().
 Array<String> LikeAllButton::StillToLike() const {
   auto ids = List<String>::Empty();
   for (auto& id : _friendIds)
-    if (!FriendManager::Instance()->IsLikeToday(id)) ids.Add(id);
+    if (!FriendManager::Instance()->HasLikedToday(id)) ids.Add(id);
   return ids.ToArray();
 }
 

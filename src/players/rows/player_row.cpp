@@ -27,7 +27,7 @@ void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions optio
   if (Relations::Of(_player.userId) == EnumRelation::OWN) TakeOwnLook();
   _playerNameText->text = PlainText(_player.name);
   if (_powerCountText) _powerCountText->text = ToText(_player.power);
-  _emblemCtrl->Set(_player.emblemId, /*sceneBtnWork=*/false);
+  _emblemCtrl->Set(_player.emblemId, /*leadsToMenu=*/false);
   ShowTag();
   if (_followToggleButton) _followToggleButton->Set(_player.userId, _options.location);
   if (_likeToggleButton) _likeToggleButton->Set(_player.userId, _options.location);

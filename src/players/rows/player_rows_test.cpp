@@ -33,11 +33,11 @@ TEST(PlayerRows, ShowAsMuchAsTheTablesKnow) {
     auto* ranked = Templates::Create<PowerRankingRow>("UI/Parts/Prefab/PowerRankingRow", stage.canvas);
     ranked->SetInfo({.info = New<CommonCombatPowerRankingInfo>(CommonCombatPowerRankingInfo{
                          .UserId = "u", .RiderCategoryId = rider, .TavrinId = tavrin, .MasterEmblemId = emblem})},
-                    /*isMyPlayer=*/false, /*isProfileBtn=*/true);
+                    /*isAboveList=*/false, /*hasProfile=*/true);
     auto* user = Templates::Create<UserRow>("UI/Parts/Prefab/UserRow", stage.canvas);
     user->SetInfo({.OtherUser = New<CommonOtherSummary>(CommonOtherSummary{
                        .UserId = "u", .RiderCategoryId = rider, .TavrinId = tavrin, .MasterEmblemId = emblem}),
-                   .IsDipsProfButton = true});
+                   .HasProfileButton = true});
     auto isShown = [](Component& row, const char* part) { return row.gameObject().FindDeep(part)->activeSelf(); };
     EXPECT_EQ(isShown(*ranked, "_tagThumbnailController"), isRankedTagShown);
     EXPECT_EQ(isShown(*user, "_tagThumbnailController"), isUserTagShown);

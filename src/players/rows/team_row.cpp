@@ -46,7 +46,7 @@ void TeamRow::Initialize() {
 
 void TeamRow::SetInfo(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& marks) {
   ShowPlayer(PlayerOfRow::In(info),
-             {.hasProfile = marks.isProfileBtn, .profile = {.opener = marks.opener}, .showsTagWithoutEmblem = false});
+             {.hasProfile = marks.hasProfile, .profile = {.opener = marks.opener}, .showsTagWithoutEmblem = false});
   _teamLeaderObj->SetActive(marks.isLeader);
   _stratumObj->SetActive(marks.stratumNum != 0);
   for (int action = 0; Button * button : Buttons())

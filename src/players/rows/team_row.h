@@ -17,7 +17,7 @@ class TeamRow : public VeldenFriendBaseController {
     bool isLeader = false;
     std::uint32_t stratumNum = 0;  // 0: none
     std::vector<TeamAction> actions = {};
-    bool isProfileBtn = true;
+    bool hasProfile = true;
     Ptr<GameObject> opener = {};
   };
   void SetInfo(const Ref<CommonCombatPowerRankingInfo>& info, const Marks& marks);

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(UserRow)
 
 void UserRow::SetInfo(const FriendInfo& info) {
   ShowPlayer(PlayerOfRow::In(info.OtherUser),
-             {.location = info.LocationId, .hasProfile = info.IsDipsProfButton, .profile = {.opener = info.Opener}});
+             {.location = info.LocationId, .hasProfile = info.HasProfileButton, .profile = {.opener = info.Opener}});
   appear();
 }
 

@@ -52,7 +52,7 @@ void QuestCostPanel::ShowCost(std::uint32_t cost) {
   _playsName->SetActive(ShowsPlays());
   _staminaCostText->text = ToText(cost);
   _staminaShown = {-1, -1};
-  UpdateStaminaButton();
+  ShowStamina();
 }
 
 std::pair<std::int64_t, std::int64_t> QuestCostPanel::Held() const {
@@ -66,7 +66,7 @@ std::pair<std::int64_t, std::int64_t> QuestCostPanel::Held() const {
 
 bool QuestCostPanel::IsShort() const { return Held().first < _staminaCost; }
 
-void QuestCostPanel::UpdateStaminaButton() {
+void QuestCostPanel::ShowStamina() {
   auto [now, most] = Held();
   if (_staminaShown == std::pair(now, most)) return;
   _staminaShown = {now, most};

@@ -21,7 +21,7 @@ class QuestCostPanel : public Component {
   void SetPlays(const Ref<QuestNodeInfo>& node, std::uint32_t cost);  // of the node, in place of stamina
   bool ShowsPlays() const { return bool(_node); }
   bool IsShort() const;  // of the stamina or the plays that are shown
-  void UpdateStaminaButton();
+  void ShowStamina();
   void SetHasTags(bool hasTags) const;  // without any, the party can't start
 
   Layout<Button> _staminaStartButton{this, "_staminaStartButton"}, _ticketStartButton{this, "_ticketStartButton"};

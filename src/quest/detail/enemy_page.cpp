@@ -48,15 +48,15 @@ QuestEnemyPage::Waves QuestEnemyPage::Set(const String& blockSetId, Ptr<QuestEne
     auto party = block ? MasterBattleEnemyParty::Instance().Get(block->EnemyParty) : nullptr;
     if (!party) continue;
     if (wave == 0) waves.clearCondition = block->ClearCondition;
-    SetEnemyList(*party, wave, enemies, enemyDetail);
+    AddWave(*party, wave, enemies, enemyDetail);
   }
   enemyDetail->SetBattleData(std::move(enemies), _enemyPartyMaxWave);
   _enemyPartyScroll->ReloadNodeContent(0);
   return waves;
 }
 
-void QuestEnemyPage::SetEnemyList(const MasterBattleEnemyPartyRecord& party, int wave, std::vector<QuestEnemy>& enemies,
-                                  Ptr<QuestEnemyDetailController> enemyDetail) const {
+void QuestEnemyPage::AddWave(const MasterBattleEnemyPartyRecord& party, int wave, std::vector<QuestEnemy>& enemies,
+                             Ptr<QuestEnemyDetailController> enemyDetail) const {
   auto slots = SlotsOf(party);
   auto* row = _rowPrefab.Create(_enemyPartyScroll->gameObject().Find(HorizontalScrollView::CONTENT_PATH));
   for (int slot = 0; slot < std::ssize(slots); ++slot) {
@@ -66,7 +66,7 @@ void QuestEnemyPage::SetEnemyList(const MasterBattleEnemyPartyRecord& party, int
     if (!isTaken) continue;
     auto page = static_cast<std::int32_t>(enemies.size());
     const QuestEnemy& enemy = enemies.emplace_back(type, id, wave);
-    row->SetParam({page, slot, enemy.riderCategory, enemy.tavrinCategory, enemy.GetWeaknessInfo()}, enemyDetail);
+    row->SetParam({page, slot, enemy.riderCategory, enemy.tavrinCategory, enemy.MainWeakness()}, enemyDetail);
   }
 }
 

@@ -20,8 +20,8 @@ class QuestEnemyPage : public Component {
   void Created() override;
 
  private:
-  void SetEnemyList(const MasterBattleEnemyPartyRecord& party, int wave, std::vector<QuestEnemy>& enemies,
-                    Ptr<QuestEnemyDetailController> enemyDetail) const;
+  void AddWave(const MasterBattleEnemyPartyRecord& party, int wave, std::vector<QuestEnemy>& enemies,
+               Ptr<QuestEnemyDetailController> enemyDetail) const;
   void EnemyPartyOnScrollChangedCallback(std::int32_t nowIndex, std::int32_t beforeIndex) const;
   void ShowWave(std::int32_t index) const;
 

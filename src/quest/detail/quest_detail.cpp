@@ -69,7 +69,7 @@ void BattleQuestDetailController::Update() {
     _displayQuestNodeInfo = fresh;
     ShowCost();
   }
-  _costPanel->UpdateStaminaButton();
+  _costPanel->ShowStamina();
   for (GameObject* repeats : {&_autoRestartToggle->gameObject(), &_skipButton->gameObject()})
     repeats->GetOrAdd<CanvasGroup>()->blocksRaycasts = IsReady();
 }
@@ -78,7 +78,7 @@ void BattleQuestDetailController::Update() {
 void BattleQuestDetailController::NoteQuest() const {
   Ptr<QuestManager> quest = QuestManager::CurrentOrNew();
   quest->Choose(_displayQuestNodeInfo->PlaceOf(_quest->Id));
-  quest->SetCurrentQuestData();
+  quest->ReadQuestTables();
 }
 
 // Not before the first opening: the list's scene may fetch the parties after it has made this screen. The player's own
@@ -153,7 +153,7 @@ Task BattleQuestDetailController::FinishLoading() {
     while (!card->IsDone()) co_await NextFrame();
     card->SetQuestInfo(_quest->Category, _displayQuestNodeInfo->NodeInfo->Id, _quest->Id, _recommendedCombatPower);
   }
-  co_await AudioCommonSystem::CreateCollaboSoftCallRequest(ResLifeSpanSetting::BATTLE_RESIDENT);
+  co_await AudioCommonSystem::LoadCollaboCallPlayer(ResLifeSpanSetting::BATTLE_RESIDENT);
   _isReady = true;
 }
 
@@ -187,7 +187,7 @@ void BattleQuestDetailController::OnScrollChangedCallback(std::int32_t nowIndex)
   if (_quest->Category == EnumQuestCategory::EVENT_QUEST ||
       _quest->Category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
     ShowAddDropNews();
-    _rewardPage->UpdateEventDisp();
+    _rewardPage->ListRewards();
   } else {
     _rewardPage->UpdateDrops();
   }
@@ -208,7 +208,7 @@ void BattleQuestDetailController::OnClickOrderButton() {
 
 void BattleQuestDetailController::GoBack(bool leadsBack) {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  AudioCommonSystem::DestroyCollaboSoftCallRequest();
+  AudioCommonSystem::DestroyCollaboCallPlayer();
   if (leadsBack)
     SceneHistory::LoadBackScene(this);
   else

@@ -82,7 +82,7 @@ void BattleQuestDetailController::ShowCommission() {
 
 // The way to the orders opens only when the beginner's missions are done.
 void BattleQuestDetailController::ShowOrder() const {
-  auto order = QuestOrder::GetOrderFromQuestID(_quest->Id, static_cast<std::uint32_t>(_quest->Category));
+  auto order = QuestOrder::FindOrder(_quest->Id, static_cast<std::uint32_t>(_quest->Category));
   bool isUnfinished = order && !order->IsClear();
   _orderDescription->gameObject().SetActive(isUnfinished);
   if (isUnfinished) _orderDescription->Set(*order);
@@ -93,12 +93,12 @@ void BattleQuestDetailController::ShowOrder() const {
   if (isUnfinished)
     _orderBubbleText->text = Format("オーダーあり！(あと<color=stressed>{0}</color>回)", order->Clears().Left());
   _orderButton->gameObject().SetActive(order && !order->isReceive && !isBeginner);
-  SetOrderNum(QuestOrder::GetOrderNotReceivedNum());
+  SetOrderNum(QuestOrder::CountReceivable());
 }
 
 void BattleQuestDetailController::SetOrderNum(std::uint32_t orderNum) const {
   _orderBadge->gameObject().SetActive(orderNum != 0);
-  if (orderNum) _orderBadge->Set(/*newDisp=*/false, orderNum);
+  if (orderNum) _orderBadge->Set(/*isNew=*/false, orderNum);
 }
 
 void BattleQuestDetailController::ShowSpecialPass() const {
@@ -113,8 +113,8 @@ void BattleQuestDetailController::ShowSpecialPass() const {
 }
 
 void BattleQuestDetailController::ShowAddDropNews() const {
-  bool hasAddDrops = !LimitedTimePassiveSkill::GetCurrentAddDropItemList(_quest->Category, _quest->Id).IsNull();
-  bool isEarned = hasAddDrops && !LimitedTimePassiveSkill::GetActivateSpecialEffectCurrentParty(
+  bool hasAddDrops = !LimitedTimePassiveSkill::ItemsOfAddedDrops(_quest->Category, _quest->Id).IsNull();
+  bool isEarned = hasAddDrops && !LimitedTimePassiveSkill::EffectsForParty(
                                       _quest->Category, _displayQuestNodeInfo->NodeInfo->Id, VeldenManager::GetParty(),
                                       EnumEventSpecialEffectCategory::ADD_DROP)
                                       .IsNullOrEmpty();

@@ -27,7 +27,7 @@
 namespace velden {
 
 void BattleQuestDetailController::SetUpRepeats() {
-  bool mayRepeat = QuestManager::IsAutoRestartQuest(_quest->Id);
+  bool mayRepeat = QuestManager::AllowsAutoLap(_quest->Id);
   _autoRestartToggle->SetIsOnWithoutNotify(true);
   _autoRestartToggle->gameObject().SetActive(mayRepeat);
   _skipButton->gameObject().SetActive(mayRepeat);
@@ -54,7 +54,7 @@ bool BattleQuestDetailController::PassStartChecks() {
   if (HasLostItsOrder(StaminaCostOf(*_quest))) return false;
   const String& ticketId = _quest->MasterItemQuestTicketId;
   if (!IsStillOpen(*_displayQuestNodeInfo, _quest->Id))
-    OpenPopupQuestEnd(this);
+    LeaveEndedQuest(this);
   else if (LacksPlays(*QuestManager::Current()))  // the list asks, too, but a mission leads past it
     OfferPlayRecovery(this, QuestManager::Current());
   else if (IsId(ticketId) && HeldTickets() < _quest->QuestTicketCost)
@@ -115,11 +115,11 @@ TaskOf<bool> BattleQuestDetailController::Depart() {
   auto start = QuestRequest::StartBattle(_quest->Category, _quest->Id, /*isRetry=*/false, isAuto && !IsArena());
   if (!co_await SendStart(start)) co_return false;
 
-  quest->IsAutoRestartMode = isAuto;
+  quest->IsAutoLap = isAuto;
   if (isAuto) {
     AutoQuestRestartLocalData tally;
-    tally.StartAutoQuestRestart(_displayQuestNodeInfo->ListTab(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id,
-                                _quest->Id);
+    tally.BeginLaps(_displayQuestNodeInfo->ListTab(), _quest->Category, _displayQuestNodeInfo->NodeInfo->Id,
+                    _quest->Id);
     tally.Save(/*autoUpdate=*/true);
   }
   loading.Release();

@@ -18,7 +18,7 @@ namespace {
 // The quest is over, whether the new list comes or not.
 Task QuestListUpdate(Ptr<Component> owner) {
   LoadingHold loading;
-  if ((co_await WebRequestManager::OrderExecute({QuestRequest::QuestListRequest()})).leadsToTitle) co_return;
+  if ((co_await WebRequestManager::RunInOrder({QuestRequest::QuestListRequest()})).leadsToTitle) co_return;
   loading.Release();
   LoadScene(owner, SceneName::QuestStorySelect);
 }
@@ -42,8 +42,8 @@ TaskOf<RunOutcome> SendStart(Ref<RequestTask> start) {
 }
 
 bool IsStillOpen(const QuestNodeInfo& shown, const String& questId) {
-  auto node = QuestLookups::GetQuestNodeInfoFromNodeId(shown.ListTab(), shown.QuestCategory, shown.NodeInfo->Id,
-                                                       /*isOpenCheck=*/false);
+  auto node = QuestLookups::FindListedNode(shown.ListTab(), shown.QuestCategory, shown.NodeInfo->Id,
+                                           /*onlyOpen=*/false);
   return node && IsOpenNow(*node, questId);
 }
 
@@ -55,6 +55,6 @@ void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uin
   if (ticket) Templates::Create<Modal>(Modal::PREFAB)->Set(*ticket, ticketNum, ticketCost);
 }
 
-void OpenPopupQuestEnd(Ptr<Component> owner) { owner->StartTask(TellOfQuestEnd(owner)); }
+void LeaveEndedQuest(Ptr<Component> owner) { owner->StartTask(TellOfQuestEnd(owner)); }
 
 }  // namespace velden

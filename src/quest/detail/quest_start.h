@@ -16,6 +16,6 @@ bool IsStillOpen(const QuestNodeInfo& shown, const String& questId);  // also by
 void OfferStaminaRecovery(Ptr<Component> owner);  // asks, then opens the ways to recover
 void ShowTicketShortage(const Ref<MasterItemQuestTicketRecord>& ticket, std::uint32_t ticketNum,
                         std::uint32_t ticketCost);
-void OpenPopupQuestEnd(Ptr<Component> owner);  // its period is over: on to the quests' top, with a fresh list
+void LeaveEndedQuest(Ptr<Component> owner);  // its period is over: on to the quests' top, with a fresh list
 
 }  // namespace velden

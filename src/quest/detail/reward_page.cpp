@@ -56,7 +56,7 @@ void QuestRewardPage::Set(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestI
   _quest = quest;
   _content->transform.anchoredPosition = {};
   SetMissionList();
-  UpdateEventDisp();
+  ListRewards();
 }
 
 void QuestRewardPage::SetMissionList() {
@@ -90,7 +90,7 @@ void QuestRewardPage::SetArenaMissions() {
   _arenaMissions->Set(missions, /*readOnly=*/true);
 }
 
-void QuestRewardPage::UpdateEventDisp() {
+void QuestRewardPage::ListRewards() {
   DestroyChildren(*_rewardRows);
   AddSpecialEffectBlocks();
 
@@ -102,7 +102,7 @@ void QuestRewardPage::UpdateEventDisp() {
   }
   if (_standing->TavrinProficiencyExp)
     _proficiencyPrefab.Create(_rewardRows.get())
-        ->Set(_standing->TavrinProficiencyExp, QuestLookups::IsCampaignQuestProficiencyExp(_node, _quest->Id));
+        ->Set(_standing->TavrinProficiencyExp, QuestLookups::HasProficiencyCampaign(_node, _quest->Id));
 
   RewardList* firstClear = nullptr;
   if (RewardItems items = FixedRewardsOf(*_quest, _quest->MasterRewardFirstClearId); items.Count() > 0) {
@@ -120,18 +120,18 @@ void QuestRewardPage::UpdateDrops() const {
   _dropRewardListPrefabCtrl->SetTitle("ランダムドロップ報酬");
   List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>> increases;  // none where the party is lent
   if (!MasterBattlePlayerParty::LentFor(_quest->Category, _quest->Id))
-    increases = LimitedTimePassiveSkill::GetPointIncreaseInfoList(_quest->Category, _node->NodeInfo->Id,
-                                                                  VeldenManager::GetParty());
+    increases =
+        LimitedTimePassiveSkill::PointIncreasesFor(_quest->Category, _node->NodeInfo->Id, VeldenManager::GetParty());
   _dropRewardListPrefabCtrl->Set(PossibleDropsOf(*_quest), {}, increases);
 }
 
 // Those that the party sets off; where it sets off none, all that are in force, as out of reach.
 void QuestRewardPage::AddSpecialEffectBlocks() const {
-  if (LimitedTimePassiveSkill::GetCurrentAddDropItemList(_quest->Category, _quest->Id).IsNull()) return;
+  if (LimitedTimePassiveSkill::ItemsOfAddedDrops(_quest->Category, _quest->Id).IsNull()) return;
   auto effectsOf = [this](bool onlyEarned) {
-    return LimitedTimePassiveSkill::GetAddDropInfoList(_quest->Category, _node->NodeInfo->Id, _quest->Id,
-                                                       VeldenManager::GetParty(), /*isMakeDeactiveData=*/!onlyEarned,
-                                                       /*isAmountRate=*/onlyEarned);
+    return LimitedTimePassiveSkill::AddedDropsFor(_quest->Category, _node->NodeInfo->Id, _quest->Id,
+                                                  VeldenManager::GetParty(), /*alsoUnearned=*/!onlyEarned,
+                                                  /*isMultiplied=*/onlyEarned);
   };
   auto effects = effectsOf(/*onlyEarned=*/true);
   bool isEarned = effects.Count() > 0;

@@ -16,7 +16,7 @@ class QuestRewardPage : public Component {
   static constexpr auto COMPLETE_TEXT = "全てのミッションをクリアする";
 
   void Set(const Ref<QuestNodeInfo>& node, const Ref<CommonQuestInfo>& standing, const Ref<QuestRow>& quest);
-  void UpdateEventDisp();  // all rewards, for the party that is selected now
+  void ListRewards();  // all rewards, for the party that is selected now
   void UpdateDrops() const;
 
  private:

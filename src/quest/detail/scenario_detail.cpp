@@ -61,8 +61,7 @@ void ScenarioQuestDetailController::ShowScenario(const String& scenarioId) {
 
 Task ScenarioQuestDetailController::ShowPlace(String scriptPath) {
   using Places = MasterResourceImageBackground;
-  if (Places::Instance().Count() == 0)
-    co_await MasterLoading::ParallelMasterLoad(this, MasterLoading::MstDataLoads<Places>());
+  if (Places::Instance().Count() == 0) co_await MasterLoading::LoadTables(this, MasterLoading::LoadsOf<Places>());
   String first = co_await FindFirstPlace(scriptPath);
   if (first.IsNull() || _scenarioResourcePath != scriptPath) co_return;
   if (auto place = Places::Instance().Get(first)) _placeSprite.Load(_placeImage, place->Path);
@@ -71,7 +70,7 @@ Task ScenarioQuestDetailController::ShowPlace(String scriptPath) {
 Task ScenarioQuestDetailController::OnClickedStartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (!IsStillOpen(*_displayQuestNodeInfo, _questId)) {
-    OpenPopupQuestEnd(this);
+    LeaveEndedQuest(this);
     co_return;
   }
   LoadingHold loading;

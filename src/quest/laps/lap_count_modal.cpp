@@ -28,7 +28,7 @@ static TaskOf<bool> AskForNumber(LapQuestion question) {
                          ? LapBudget{question.arenaCostLabel, cost->ArenaTicketNow, cost->TicketCost}
                          : LapBudget::Of(quest);
   budget.cap = budget.costTypeLabel == LapBudget::Stamina ? VeldenManager::state->questStaminaMax : budget.held;
-  if (quest.IsResumPreUseItemQuest) budget.held += budget.cost;  // the running battle counts as the first lap
+  if (quest.IsPriceTaken) budget.held += budget.cost;  // the running battle counts as the first lap
 
   SubScreen<AutoLapModalController> modal(AutoLapModalController::PREFAB);
   modal->Set(question.buttonLabel, budget, UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray));
@@ -40,7 +40,7 @@ Task ShowAutoLapHelpOnce() {
   auto help = LoadLocal<AutoQuestRestartCheckLocalData>();
   if (std::exchange(help->IsHelpChecked, true)) co_return;
   SaveLocal(help);
-  co_await WebViewManager::Instance()->RequestWebView_Popup(WebViewManager::URLType::URL_HELP_AUTO_RESTART, "遊び方");
+  co_await WebViewManager::Instance()->ShowPageInPopup(WebViewManager::URLType::URL_HELP_AUTO_RESTART, "遊び方");
 }
 
 void AutoLapModalController::Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {

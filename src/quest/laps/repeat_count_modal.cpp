@@ -19,7 +19,7 @@ namespace velden {
 VELDEN_COMPONENT(QuestOrderGauge)
 
 void QuestOrderGauge::Show(const QuestManager& quest) const {
-  auto order = QuestOrder::GetOrderFromQuestID(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
+  auto order = QuestOrder::FindOrder(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
   gameObject().SetActive(bool(order));
   if (!order) return;
   _orderDescription->text = Format("【達成条件】クエストを{0}回クリア", order->targetClearNum);
@@ -50,7 +50,7 @@ void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, 
   _selector->Set(1, _maxCount, _maxCount, [this](std::uint32_t) { OnCountChanged(); });
   _questOrderGauge->Show(quest);
 
-  auto needed = QuestManager::GetOrderCompRestNum(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
+  auto needed = QuestManager::OrderedPlaysLeft(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
   if (needed && needed <= _maxCount && budget.MostPlays()) {
     _untilStaminaEmpty->SetIsOnWithoutNotify(false);
     ShowCount(needed);
@@ -68,7 +68,7 @@ void RepeatCountModal::SetMaxCount(std::uint32_t limit) {
   auto node = quest.CurrentNode();
   bool countsPlays = node && quest.QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST && quest.TakesPlay();
   String limitedBy = _budget.costTypeLabel;
-  std::uint32_t plays = countsPlays ? NodePlays::Of(*node).left + quest.IsResumPreUseItemQuest : most;
+  std::uint32_t plays = countsPlays ? NodePlays::Of(*node).left + quest.IsPriceTaken : most;
   if (plays < most) {
     most = plays;
     if (limitedBy == LapBudget::Stamina) limitedBy = "受注可能回数";

@@ -19,7 +19,7 @@ namespace velden {
 VELDEN_COMPONENT(AutoRewardModalController)
 
 Ptr<AutoRewardModalController> AutoRewardModalController::Kept() {
-  if (!KeptObjects::CheckInstance()) return nullptr;
+  if (!KeptObjects::Exists()) return nullptr;
   for (auto* modal : KeptObjects::Instance()->GetAll<AutoRewardModalController>())
     if (!modal->gameObject().IsDoomed()) return modal;
   return nullptr;
@@ -34,7 +34,7 @@ void AutoRewardModalController::Set(const QuestRow& quest) {
   if (!Kept()) {
     KeepThroughLaps(gameObject(), "AutoRewardModal");
     _tally = {VeldenManager::state->onTally,
-              [this](auto& tally) { UpdateRefreshData(New<AutoQuestRestartLocalData>(tally)); }};
+              [this](auto& tally) { RebuildAfterLap(New<AutoQuestRestartLocalData>(tally)); }};
   }
   auto tally = New<AutoQuestRestartLocalData>();
   tally->Load();
@@ -52,7 +52,7 @@ void AutoRewardModalController::Open(const Tally& localData) {
   _splitObject->SetActive(hasChapter);
   _difficultyText->text = localData->DifficultyText;
   _difficultyBG->SetActive(IsId(localData->DifficultyText));
-  UpdateModalDisp(localData);
+  ShowTally(localData);
   ModalOpen();
 }
 
@@ -62,7 +62,7 @@ void AutoRewardModalController::Place() {
   OpenList::MoveTo(overlay && !overlay->IsStopping() ? OpenLayer::PAGES : OpenLayer::LAPS, gameObject());
 }
 
-void AutoRewardModalController::UpdateModalDisp(const Tally& localData) {
+void AutoRewardModalController::ShowTally(const Tally& localData) {
   Place();
   _baseLocalData = localData;
   bool hasRisen = localData->BeforeLv && localData->BeforeLv < localData->AfterLv;
@@ -70,12 +70,12 @@ void AutoRewardModalController::UpdateModalDisp(const Tally& localData) {
   _levelText->text = Format("プレイヤーLv {0} → {1}　スタミナ最大値 {2} → {3}", localData->BeforeLv, localData->AfterLv,
                             localData->BeforeMaxStamina, localData->AfterMaxStamina);
   _limitText->SetActive(localData->IsOverflowItem);
-  _emptyObj->SetActive(!localData->IsAutoQuestDataExist());
+  _emptyObj->SetActive(!localData->HasGains());
   AddRewardPanels(*localData, _canvasScrollObj->gameObject());
 }
 
-void AutoRewardModalController::UpdateRefreshData(const Tally& updateLocalData) {
-  if (!_questManager || !_questManager->IsAutoRestartMode || !_baseLocalData) return;
+void AutoRewardModalController::RebuildAfterLap(const Tally& updateLocalData) {
+  if (!_questManager || !_questManager->IsAutoLap || !_baseLocalData) return;
   if (updateLocalData->OrbitNum != _baseLocalData->OrbitNum || updateLocalData->IsStopByMyself)
     Rebuild(updateLocalData);
 }
@@ -83,7 +83,7 @@ void AutoRewardModalController::UpdateRefreshData(const Tally& updateLocalData) 
 void AutoRewardModalController::Rebuild(const Tally& localData) {
   _canvasScrollObj->alpha = 0;
   DestroyChildren(_canvasScrollObj->gameObject());
-  UpdateModalDisp(localData);
+  ShowTally(localData);
 }
 
 void AutoRewardModalController::UpdateFrame() {

@@ -29,8 +29,8 @@ class AutoRewardModalController : public VeldenModalBaseController {
  private:
   void Open(const Tally& localData);
   void Place();
-  void UpdateModalDisp(const Tally& localData);
-  void UpdateRefreshData(const Tally& updateLocalData);  // once in each lap
+  void ShowTally(const Tally& localData);
+  void RebuildAfterLap(const Tally& updateLocalData);  // once in each lap
 
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
   Layout<TextElement> _difficultyText{this, "_difficultyBG"}, _levelText{this, "_levelText"};  // one that was reached

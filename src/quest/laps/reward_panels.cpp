@@ -88,7 +88,7 @@ class RewardPanels {
     auto add = [&] { return Templates::Create<ProficiencyResult>("UI/Parts/Prefab/ProficiencyResult", &_list); };
     if (!gains.Count()) return;
     add()->Set(gains, /*isAutoResult=*/true);
-    if (GrowthRules::IsExistTavrinTrueLimitBreakResultData(gains, /*releaseNow=*/true))
+    if (GrowthRules::HasTrueBreakResult(gains, /*releaseNow=*/true))
       add()->SetTrueLimitBreak(gains, /*isAutoResult=*/true);
   }
 

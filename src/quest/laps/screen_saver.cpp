@@ -38,7 +38,7 @@ void KeepThroughLaps(GameObject& object, const String& name) {
 }
 
 Ptr<ScreenSaverModalController> ScreenSaverModalController::Kept() {
-  if (!KeptObjects::CheckInstance()) return nullptr;
+  if (!KeptObjects::Exists()) return nullptr;
   for (auto* overlay : KeptObjects::Instance()->GetAll<ScreenSaverModalController>())
     if (!overlay->gameObject().IsDoomed()) return overlay;
   return nullptr;
@@ -60,7 +60,7 @@ Ptr<ScreenSaverModalController> ScreenSaverModalController::Show() {
 }
 
 void ScreenSaverModalController::Raise() {
-  if (auto overlay = Show()) overlay->UpdateDisp();
+  if (auto overlay = Show()) overlay->ShowLap();
 }
 
 void ScreenSaverModalController::Created() {
@@ -81,13 +81,13 @@ void ScreenSaverModalController::Set() {
   _questManager = QuestManager::Current();
   _quest = QuestFamily::Of(_questManager->QuestCategory).GetQuest(_questManager->QuestId);
   if (!_quest) _quest = New<QuestRow>(QuestRow{.DisplayName = "", .QuestDifficulty = {}});
-  UpdateLoadDispData();
-  SetEnableCloseButton(true);
+  NoteQuestInTally();
+  EnableStopButton(true);
   _questOrderGauge->Show(*_questManager);
   UpdateStatus();
 }
 
-void ScreenSaverModalController::UpdateLoadDispData() const {
+void ScreenSaverModalController::NoteQuestInTally() const {
   AutoQuestRestartLocalData tally;
   tally.Load();
   NameQuestIn(tally, *_quest);
@@ -108,14 +108,14 @@ std::uint32_t ScreenSaverModalController::PayableLaps() const {
   return 0;
 }
 
-void ScreenSaverModalController::UpdateDisp() {
+void ScreenSaverModalController::ShowLap() {
   AutoQuestRestartLocalData tally;
   tally.Load();
   std::uint32_t lap = std::min(tally.OrbitNum, ORBIT_NUM_LIMIT);
   _orbitNumText->text = Format("{0}{1}周目", lap, lap < tally.OrbitNum ? "+" : "");
 
   std::uint32_t limit = VeldenManager::state->quests->AutoLapNumLimit;
-  std::uint32_t remaining = std::max(PayableLaps() + _questManager->IsResumPreUseItemQuest, 1u) - 1;
+  std::uint32_t remaining = std::max(PayableLaps() + _questManager->IsPriceTaken, 1u) - 1;
   if (limit == Common::Define::AUTO_LAP_UNLIMITED) {
     _isLastLap = false;
     _remainOrbitNumText->text = remaining ? Format("あと{0}{1}周可能", std::min(remaining, REMAIN_ORBIT_NUM_LIMIT),
@@ -189,7 +189,7 @@ void ScreenSaverModalController::SetGauge(float amount) {
   _fillAtlasImage->fillAmount = _longPressButton->IsDisable ? 0 : std::min(amount, 1.f);
 }
 
-void ScreenSaverModalController::SetEnableCloseButton(bool isEnable) {
+void ScreenSaverModalController::EnableStopButton(bool isEnable) {
   _longPressButton->IsDisable = !isEnable;
   SetGauge(0);
 }
@@ -203,23 +203,23 @@ Task ScreenSaverModalController::StopByHand() {
   do co_await NextFrame();
   while (!_longPressGaugeAnimator->IsIn("Wait"));
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  RequestEndScreenSaver(END_TYPE_NORMAL);
+  EndLaps(END_TYPE_NORMAL);
 }
 
-void ScreenSaverModalController::RequestEndScreenSaver(EndType endType) {
+void ScreenSaverModalController::EndLaps(EndType endType) {
   using Summary = AutoRewardModalController;
   _isStopping = true;
   if (std::exchange(_isOver, true)) return;
 
   auto tally = New<AutoQuestRestartLocalData>();
   tally->Load();
-  if (tally->IsAutoQuestDataExist()) {
+  if (tally->HasGains()) {
     if (auto summary = Summary::Kept())
       summary->Rebuild(New<AutoQuestRestartLocalData>(*tally));
     else
       OpenSummary();
   }
-  tally->EndAutoQuestRestart();
+  tally->EndLaps();
   tally->Save(/*autoUpdate=*/false);
 
   if (endType == END_TYPE_NORMAL) {
@@ -237,8 +237,8 @@ Task ScreenSaverModalController::TellOfEnd() {
 void ScreenSaverModalController::EndAutoMode() {
   _eco.reset();
   if (World::Current().activeScene().name == SceneName::Battle && BattleCommon::BattleController)
-    BattleCommon::BattleController->EndAutoRestartMode();
-  _questManager->IsAutoRestartMode = false;
+    BattleCommon::BattleController->EndLaps();
+  _questManager->IsAutoLap = false;
   gameObject().Destroy();
 }
 

@@ -26,14 +26,14 @@ class ScreenSaverModalController : public Component {
 
   static Ptr<ScreenSaverModalController> Kept();  // null: no run has one
   static Ptr<ScreenSaverModalController> Show();  // the kept one or a new one, Set; null: its template is missing
-  static void Raise();                            // a lap begins: Show and UpdateDisp
+  static void Raise();                            // a lap begins: Show and ShowLap
 
   void Set();
-  void UpdateDisp();
-  void SetEnableCloseButton(bool isEnable);
+  void ShowLap();
+  void EnableStopButton(bool isEnable);
   bool IsLastLap() const { return _isLastLap; }  // none is left of the chosen number, or can be paid after this one
   bool IsStopping() const { return _isStopping; }
-  void RequestEndScreenSaver(EndType endType);
+  void EndLaps(EndType endType);
 
   void Created() override;
   void Update() override;
@@ -43,7 +43,7 @@ class ScreenSaverModalController : public Component {
   void SetGauge(float amount);
   void ExplainBackKey();
   void UpdateStatus();
-  void UpdateLoadDispData() const;
+  void NoteQuestInTally() const;
   std::uint32_t PayableLaps() const;
   void OnClickCheckRewardButton();
   Ptr<AutoRewardModalController> OpenSummary() const;

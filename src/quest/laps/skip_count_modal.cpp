@@ -12,14 +12,14 @@ VELDEN_COMPONENT(AutoLapPassModalController)
 
 void AutoLapPassModalController::Set(const String& buttonLabel, const LapBudget& budget, std::uint32_t combatPower) {
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
-  Open(buttonLabel, budget, combatPower, ration.IsInfinityCheck() ? SKIP_LIMIT : ration.SkipCount);
+  Open(buttonLabel, budget, combatPower, ration.IsUnlimitedNow() ? SKIP_LIMIT : ration.SkipCount);
 }
 
 void AutoLapPassModalController::ShowOutcome() const {
   ShowCost(_budget.After(SkipNum()), _budget.held);
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
-  bool isUnlimited = ration.IsInfinityCheck();
-  String end = Utility::UnixTimeConvertToDateTime(ration.InfinityEndAt).ToString("M/d");
+  bool isUnlimited = ration.IsUnlimitedNow();
+  String end = Utility::ToDateTime(ration.InfinityEndAt).ToString("M/d");
   _skipCountText->text = isUnlimited ? Format("{0} まで無制限", end) : "本日残り";
   _skipCounts->SetActive(!isUnlimited);
   _skipCountBefore->text = ToText(ration.SkipCount);

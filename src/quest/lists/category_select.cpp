@@ -20,7 +20,7 @@ constexpr float SCROLL_TOP = 1, TOP_SCROLL_FINISH = 0.01f;
 // A disaster also before it begins, and for a while after its end.
 bool CanEnter(const QuestCategoryInfo& category) {
   bool isDisaster = category.NodeList[0]->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-  return category.IsOpenCategory() || (isDisaster && (category.IsPrepareCategory() || category.IsDelayCategory()));
+  return category.HasOpenNode() || (isDisaster && (category.HasAnnouncedNode() || category.HasClosedNode()));
 }
 }  // namespace
 
@@ -45,9 +45,8 @@ void QuestEventSelectController::Set(EnumQuestListTabType questTabType, bool isD
   gameObject().SetActive(true);
   _tab = questTabType;
   SetWayBack(isDetour);
-  SetQuestBanner();
-  if (questTabType == EnumQuestListTabType::EVENT)
-    ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), "イベントクエスト");
+  ListBanners();
+  if (questTabType == EnumQuestListTabType::EVENT) ContentReleaseDetails::ExplainOn(gameObject(), "イベントクエスト");
 }
 
 // ---- coming and going
@@ -75,9 +74,9 @@ void QuestEventSelectController::GoBack() {
 
 void QuestEventSelectController::Update() {
   if (!IsAtRest()) return;
-  AutoTopBannerMove();
+  TurnCarousel();
   AnimateEmphasisBanner();
-  TopScrollLerp();
+  ScrollBackToTop();
 }
 
 QuestPlace QuestEventSelectController::Place() const { return {.tab = _tab}; }
@@ -92,10 +91,10 @@ List<Ref<QuestCategoryInfo>> QuestEventSelectController::ListedCategories(EnumQu
       completed = category;
     else if (CanEnter(*category))
       listed.Add(category);
-    else if (category->IsAlwaysDisplayCategory())
+    else if (category->IsAlwaysListed())
       announced.Add(category);
   }
-  if (completed && completed->IsOpenCategory()) listed.Add(completed);
+  if (completed && completed->HasOpenNode()) listed.Add(completed);
   listed.AddRange(announced);
   return listed;
 }
@@ -104,15 +103,15 @@ List<Ref<QuestCategoryInfo>> QuestEventSelectController::ListedCategories(EnumQu
 void QuestEventSelectController::Refresh() {
   for (int i = 0; i < _displayCategoryInfoList.Count(); ++i) {
     const QuestNodeInfo& node = *_displayCategoryInfoList[i]->NodeList[0];
-    auto fresh = QuestLookups::GetCategoryInfoFromNodeId(_tab, node.QuestCategory, node.NodeInfo->Id,
-                                                         /*isOpenCheck=*/false);
+    auto fresh = QuestLookups::FindEntry(_tab, node.QuestCategory, node.NodeInfo->Id,
+                                         /*onlyOpen=*/false);
     if (!fresh || fresh == _displayCategoryInfoList[i]) continue;
     _displayCategoryInfoList[i] = fresh;
     _bannerCtrlList[i]->Set(fresh);
   }
 }
 
-void QuestEventSelectController::SetQuestBanner() {
+void QuestEventSelectController::ListBanners() {
   _displayCategoryInfoList = ListedCategories(_tab);
   SetTopBanner();
   EndEmphasis();
@@ -156,13 +155,13 @@ void QuestEventSelectController::AddBanner(int index, bool isFirstView) {
   OnClick(&banner->button(), [this, index] { OnBannerClicked(index); });
   _bannerCtrlList.emplace_back(banner);
   if (!isFirstView) return;
-  int times = category->NodeList[0]->IsNodeGroupId() ? category->NodeList.Count() : 1;
+  int times = category->NodeList[0]->IsInGroup() ? category->NodeList.Count() : 1;
   _animBannerIndex.insert(_animBannerIndex.end(), times, index);
 }
 
 void QuestEventSelectController::OnBannerClicked(int index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  if (!CanEnter(*_displayCategoryInfoList[index])) return OpenPopupQuestEnd(this);
+  if (!CanEnter(*_displayCategoryInfoList[index])) return LeaveEndedQuest(this);
   EndEmphasis();
   Leave(index);
 }
@@ -177,7 +176,7 @@ void QuestEventSelectController::OnLargeBannerClicked(int index) {
     Tell("まだ挑戦できません", lock);
 }
 
-void QuestEventSelectController::AutoTopBannerMove() {
+void QuestEventSelectController::TurnCarousel() {
   constexpr float Interval = 5;
   if (_displayCategoryInfoList.Count() < 2 || !_carousel->IsActive()) return;
   _bannerTimer += gameObject().world().deltaTime;
@@ -202,14 +201,14 @@ void QuestEventSelectController::AnimateEmphasisBanner() {
     int index = _animBannerIndex.front();
     _animBannerIndex.pop_front();
     _skipButton->gameObject().SetActive(true);
-    NodeMenuScroll(index);
+    AimScrollAt(index);
     _nowAnimBannerCtrl = _bannerCtrlList[index];
     _nowAnimBannerCtrl->SetAnimState("In");
   }
 }
 
 // So that the banner before this one is at the top.
-void QuestEventSelectController::NodeMenuScroll(int index) {
+void QuestEventSelectController::AimScrollAt(int index) {
   float view = _scrollList->transform().Size().y, content = _scrollList->content->transform.Size().y;
   if (view >= content) return;
   float step = content / static_cast<float>(_bannerCtrlList.size());
@@ -223,7 +222,7 @@ void QuestEventSelectController::ScrollTowardTarget() const {
     _scrollList->SetVerticalNormalizedPosition(std::lerp(_targetScrollPos, position, left));
 }
 
-void QuestEventSelectController::TopScrollLerp() {
+void QuestEventSelectController::ScrollBackToTop() {
   if (!_isTopScroll) return;
   _targetScrollPos = SCROLL_TOP;
   ScrollTowardTarget();

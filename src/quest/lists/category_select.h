@@ -36,17 +36,17 @@ class QuestEventSelectController : public QuestListPanel {
   void GoBack() override;
   QuestPlace Place() const override;
 
-  void SetQuestBanner();
+  void ListBanners();
   void SetTopBanner();
   void AddBanner(int index, bool isFirstView);
   void OnBannerClicked(int index);
   void OnLargeBannerClicked(int index);
-  void AutoTopBannerMove();
+  void TurnCarousel();
 
   void AnimateEmphasisBanner();
-  void NodeMenuScroll(int index);
+  void AimScrollAt(int index);
   void ScrollTowardTarget() const;
-  void TopScrollLerp();
+  void ScrollBackToTop();
   void SkipAnimation();
   void EndEmphasis();
 

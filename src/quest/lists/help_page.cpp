@@ -34,7 +34,7 @@ QuestHelpPage QuestHelpPage::OfNode(EnumQuestCategory category, const String& no
   auto row = QuestFamily::Of(category).GetNode(nodeId);
   if (!row) return {};
   String path = HelpPath(category, "", row->PopImagePaths, row->RecordSerialNo);
-  if (Disaster::IsPrepareQuestNodeInfo(nodeId)) {  // what the player can do before it begins
+  if (Disaster::IsAnnouncedNode(nodeId)) {  // what the player can do before it begins
     auto disaster = MasterQuestDodevoDidivaDisasterNode::Instance().Get(nodeId);
     path = HelpPath(category, "_prepare",
                     {disaster->PreparePopImagePath1, disaster->PreparePopImagePath2, disaster->PreparePopImagePath3,

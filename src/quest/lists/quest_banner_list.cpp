@@ -26,7 +26,7 @@ class QuestBannerCell : public TableViewCellBase<Ref<ListedQuest>> {
   Ptr<QuestBannerBase> banner;
   Ref<ListedQuest> quest;
 
-  void UpdateItemData(const Ref<ListedQuest>& item) override {
+  void ShowItem(const Ref<ListedQuest>& item) override {
     quest = item;
     const QuestRow& row = *item->row;
     auto info = item->node->CommonQuestInfos[item->index];
@@ -73,9 +73,9 @@ void QuestBannerList::PrepareCell(GameObject& cell) { cell.GetOrAdd<QuestBannerC
 void QuestBannerList::Set(const List<Ref<ListedQuest>>& quests, bool isFromTop) {
   _itemDataList = quests;
   _hasEntrances = true;
-  if (isFromTop) ResetScrollBarValue();
-  UpdateItemDataList();
-  _belongings = {VeldenManager::state->onBelongings, [this] { UpdateItemDataList(); }};
+  if (isFromTop) ScrollToStart();
+  RefreshItems();
+  _belongings = {VeldenManager::state->onBelongings, [this] { RefreshItems(); }};
 }
 
 void QuestBannerList::PlayQueuedEntrances() {
@@ -91,8 +91,8 @@ void QuestBannerList::HideNewMarks() {
   for (auto* banner : gameObject().GetInChildren<QuestBannerBase>()) banner->UpdateNewIcon(false);
 }
 
-void QuestBannerList::UpdateCombatPowerColor() const {
-  for (auto* banner : gameObject().GetInChildren<BattleBannerBase>()) banner->UpdateCombatPowerColor();
+void QuestBannerList::ColorRecommendedPower() const {
+  for (auto* banner : gameObject().GetInChildren<BattleBannerBase>()) banner->ColorRecommendedPower();
 }
 
 }  // namespace velden

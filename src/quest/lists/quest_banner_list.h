@@ -33,7 +33,7 @@ class QuestBannerList : public VerticalViewController<Ref<ListedQuest>> {
   void Set(const List<Ref<ListedQuest>>& quests, bool isFromTop);
   void PlayQueuedEntrances();
   void HideNewMarks();
-  void UpdateCombatPowerColor() const;
+  void ColorRecommendedPower() const;
 
  private:
   void PrepareCell(GameObject& cell) override;

@@ -8,7 +8,7 @@ namespace velden {
 VELDEN_COMPONENT(QuestLists)
 
 bool QuestLists::HasNodeList(const QuestCategoryInfo& category) {
-  return category.IsCommissionQuest() || category.NodeList[0]->IsNodeGroupId();
+  return category.IsCommissionQuest() || category.NodeList[0]->IsInGroup();
 }
 
 Task QuestLists::ShowCategories(EnumQuestListTabType tab, bool isDetour, Entrance entrance) {
@@ -20,7 +20,7 @@ Task QuestLists::ShowCategories(EnumQuestListTabType tab, bool isDetour, Entranc
 }
 
 Task QuestLists::ShowNodes(Ref<QuestCategoryInfo> category, NodeMenuOptions options, Entrance entrance) {
-  _nodes->SetNodeSelectMenu(category, options);
+  _nodes->OpenNodes(category, options);
   while (auto node = co_await _nodes->ChooseNode(entrance)) {
     entrance = Entrance::BACK;
     co_await ShowQuests(node);
@@ -28,7 +28,7 @@ Task QuestLists::ShowNodes(Ref<QuestCategoryInfo> category, NodeMenuOptions opti
 }
 
 Task QuestLists::ShowQuests(Ref<QuestNodeInfo> node, QuestMenuOptions options, Entrance entrance) {
-  _quests->SetQuestSelectMenu(node, options);
+  _quests->OpenQuests(node, options);
   co_await _quests->Visit(entrance).IgnoringResult();
 }
 

@@ -22,7 +22,7 @@ EnumQuestDifficulty DifficultyOfTab(int index) { return static_cast<EnumQuestDif
 // The highest with a quest that can be played.
 EnumQuestDifficulty HighestDifficultyOf(const QuestNodeInfo& node) {
   using enum EnumQuestDifficulty;
-  if (!node.IsQuestDifficultys) return NONE;
+  if (!node.HasNormalQuest) return NONE;
   for (EnumQuestDifficulty difficulty : {MANIAC, HARD})
     if (node.HasOpenQuest(difficulty)) return difficulty;
   return NORMAL;
@@ -59,23 +59,22 @@ void QuestSelectController::Created() {
 
 // ---- the two menus
 
-void QuestSelectController::SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options) {
+void QuestSelectController::OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options) {
   gameObject().SetActive(true);
   _displayQuestNodeInfo = questNodeInfo;
   bool isChosen = options.selectDifficulty != EnumQuestDifficulty::NONE;
   _displayQuestDifficulty = isChosen ? options.selectDifficulty : HighestDifficultyOf(*questNodeInfo);
   _fadeBGObj->SetActive(questNodeInfo->QuestCategory != EnumQuestCategory::STORY_QUEST);
   SetDifficultyTabs();
-  SetupButtons();
+  ShowTools();
   SetTitleBanner();
-  SetQuestList(_displayQuestDifficulty, /*isFromTop=*/true, options.isFromResult);
+  ListQuests(_displayQuestDifficulty, /*isFromTop=*/true, options.isFromResult);
   SetHelp(QuestHelpPage::OfNode(questNodeInfo->QuestCategory, questNodeInfo->NodeInfo->Id));
   SetWayBack(options.isDetour);
   if (!options.detailOf.IsNullOrEmpty()) OpenDetailOf(options.detailOf, options.detailLeadsBack);
 }
 
-void QuestSelectController::SetNodeSelectMenu(const Ref<QuestCategoryInfo>& categoryInfo,
-                                              const NodeMenuOptions& options) {
+void QuestSelectController::OpenNodes(const Ref<QuestCategoryInfo>& categoryInfo, const NodeMenuOptions& options) {
   gameObject().SetActive(true);
   _displayQuestCategoryInfo = categoryInfo;
   _displayNodeDifficultyId = options.selectDifficultyId;
@@ -90,7 +89,7 @@ void QuestSelectController::SetNodeSelectMenu(const Ref<QuestCategoryInfo>& cate
 
 void QuestSelectController::ShowNodes() {
   SetTitleBanner();
-  SetNodeList(_displayNodeDifficultyId);
+  ListNodes(_displayNodeDifficultyId);
   const QuestNodeInfo& first = *_displayQuestCategoryInfo->NodeList[0];
   SetHelp(QuestHelpPage::OfGroup(first.QuestCategory, first.NodeInfo->NodeGroupId));
 }
@@ -111,7 +110,7 @@ void QuestSelectController::SetTitleBanner() {
   }
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   bool isOfNodeList = node.QuestCategory == EnumQuestCategory::COMMISSION_QUEST ||
-                      (node.QuestCategory != EnumQuestCategory::STORY_QUEST && node.IsNodeGroupId());
+                      (node.QuestCategory != EnumQuestCategory::STORY_QUEST && node.IsInGroup());
   if (!isOfNodeList) return _titlePicture.Load(_headerBannerImage, node.GetBannerPath(/*isLarge=*/false));
   NodeBanner* title = _plainTitle.get();
   if (node.NodeGroupCategory != EnumQuestNodeGroupCategory::NONE) title = _figureTitle.get();
@@ -123,10 +122,10 @@ void QuestSelectController::SetTitleBanner() {
 
 void QuestSelectController::SetDifficultyTabs() {
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
-  _difficultyButtonObj->gameObject().SetActive(node.IsQuestDifficultys);
-  if (!node.IsQuestDifficultys) return;
+  _difficultyButtonObj->gameObject().SetActive(node.HasNormalQuest);
+  if (!node.HasNormalQuest) return;
   for (int i = 0; i < _difficultyButtonList.Count(); ++i) {
-    bool isSelectable = i == 0 || node.IsQuestDifficulty(DifficultyOfTab(i));
+    bool isSelectable = i == 0 || node.HasQuestOf(DifficultyOfTab(i));
     _difficultyButtonObj->Tab(i).interactable = isSelectable;
     _difficultyButtonList[i]->_lockButton->gameObject().SetActive(!isSelectable);
     if (DifficultyOfTab(i) == _displayQuestDifficulty) _difficultyButtonObj->Select(i);
@@ -149,10 +148,10 @@ void QuestSelectController::OnDifficultyTab(int index) {
     String id = _displayQuestCategoryInfo->CommissionDifficultyInfoList[index]->DifficultyId;
     if (id == _displayNodeDifficultyId) return;
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    SetNodeList(id);
+    ListNodes(id);
   } else if (DifficultyOfTab(index) != _displayQuestDifficulty) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    SetQuestList(DifficultyOfTab(index));
+    ListQuests(DifficultyOfTab(index));
   }
 }
 
@@ -172,8 +171,8 @@ TaskOf<Ref<QuestNodeInfo>> QuestSelectController::ChooseNode(Entrance entrance) 
 // Plays that were recovered meanwhile have replaced every category and node.
 void QuestSelectController::Refresh() {
   const QuestNodeInfo& first = *_displayQuestCategoryInfo->NodeList[0];
-  auto fresh = QuestLookups::GetCategoryInfoFromNodeId(first.ListTab(), first.QuestCategory, first.NodeInfo->Id,
-                                                       /*isOpenCheck=*/false);
+  auto fresh = QuestLookups::FindEntry(first.ListTab(), first.QuestCategory, first.NodeInfo->Id,
+                                       /*onlyOpen=*/false);
   if (!fresh || fresh == _displayQuestCategoryInfo) return;
   _displayQuestCategoryInfo = fresh;
   ShowNodes();
@@ -194,7 +193,7 @@ Task QuestSelectController::Welcome() {
 
 void QuestSelectController::OpenHelpOnFirstView() const {
   bool isPlayable =
-      IsNodeMode() ? !_displayQuestCategoryInfo->IsLockCategory() : _displayQuestNodeInfo->IsOpenFirstQuest();
+      IsNodeMode() ? !_displayQuestCategoryInfo->IsWhollyLocked() : _displayQuestNodeInfo->IsFirstQuestUnlocked();
   if (isPlayable) _help.OpenOnFirstView();
 }
 

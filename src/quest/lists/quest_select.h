@@ -45,8 +45,8 @@ class QuestSelectController : public QuestListPanel {
  public:
   using SELECT_MODE = QuestSelectController_SELECT_MODE;
 
-  virtual void SetQuestSelectMenu(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {});
-  void SetNodeSelectMenu(const Ref<QuestCategoryInfo>& categoryInfo, const NodeMenuOptions& options = {});
+  virtual void OpenQuests(const Ref<QuestNodeInfo>& questNodeInfo, QuestMenuOptions options = {});
+  void OpenNodes(const Ref<QuestCategoryInfo>& categoryInfo, const NodeMenuOptions& options = {});
   TaskOf<Ref<QuestNodeInfo>> ChooseNode(Entrance entrance);  // none: the player went back
   Task OnLockButtonClicked(String chapterId, EnumQuestDifficulty difficulty);
 
@@ -60,14 +60,14 @@ class QuestSelectController : public QuestListPanel {
   virtual bool MayReopen(const ListedQuest& quest) const;  // its detail, when the player returns
   virtual void OnQuestPressed(const ListedQuest& quest);
   Task Welcome() override;
-  virtual void SetupButtons();
-  virtual void SetPlayCount() const;
+  virtual void ShowTools();
+  virtual void ShowPlays() const;
   virtual String MissionTermId() const;  // empty: there are no missions for the node
 
   bool IsNodeMode() const { return _selectMode.value == SELECT_MODE::SELECT_NODE_MODE; }
   bool IsDetailOpen() const;
   void OpenHelpOnFirstView() const;
-  void SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop = true, bool isFromResult = false);
+  void ListQuests(EnumQuestDifficulty setQuestDifficulty, bool isFromTop = true, bool isFromResult = false);
   Task OpenDetail(int index, Ref<QuestRow> row, bool leadsBack = false);  // to the scene before, past this list
   Task AddPlays();
   void OnRecovered();
@@ -89,8 +89,8 @@ class QuestSelectController : public QuestListPanel {
   void OnDifficultyTab(int index);
 
   // ---- the banners (quest_select_lists.cpp)
-  void SetNodeList(const String& setNodeDifficultyId);
-  static bool IsOpenQuestNow(const CommonQuestInfo& quest, const QuestRow& row);
+  void ListNodes(const String& setNodeDifficultyId);
+  static bool HasJustOpened(const CommonQuestInfo& quest, const QuestRow& row);
   void OnNodePressed(int index);
 
   // ---- where the buttons lead (quest_select_ways.cpp)

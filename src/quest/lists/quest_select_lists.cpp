@@ -20,11 +20,11 @@ EnumQuestDifficulty DifficultyOf(const QuestRow& row) {
 
 bool IsListed(const QuestNodeInfo& node) {
   return node.IsOpenNode() ||
-         (node.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && node.IsPrepareNode());
+         (node.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST && node.IsAnnounced());
 }
 }  // namespace
 
-void QuestSelectController::SetNodeList(const String& setNodeDifficultyId) {
+void QuestSelectController::ListNodes(const String& setNodeDifficultyId) {
   const QuestCategoryInfo& category = *_displayQuestCategoryInfo;
   _displayNodeDifficultyId = setNodeDifficultyId;
   auto* difficulty = category.CommissionDifficultyInfoList.Find(
@@ -60,11 +60,11 @@ void QuestSelectController::OnNodePressed(int index) {
   if (IsListed(*_displayNodeInfoList[index]))
     Leave(index);
   else
-    OpenPopupQuestEnd(this);
+    LeaveEndedQuest(this);
 }
 
 // The node's last quest stands at the top.
-void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty, bool isFromTop, bool isFromResult) {
+void QuestSelectController::ListQuests(EnumQuestDifficulty setQuestDifficulty, bool isFromTop, bool isFromResult) {
   using Entrance = ListedQuest::Entrance;
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   const QuestFamily& family = QuestFamily::Of(node.QuestCategory);
@@ -80,9 +80,9 @@ void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty,
     isAnyInPeriod = true;
     auto row = family.GetQuest(quest.MasterQuestId);
     if (!row || !IsInTab(*row)) continue;
-    bool isJustOpened = seen.TakeAwaited(quest) || (isFromResult && IsOpenQuestNow(quest, *row));
+    bool isJustOpened = seen.TakeAwaited(quest) || (isFromResult && HasJustOpened(quest, *row));
     int tab = static_cast<int>(DifficultyOf(*row)) - 1;
-    if (tab >= 0 && tab < _difficultyButtonList.Count() && BattleBannerBase::IsOrderQuest(row->Id, row->Category))
+    if (tab >= 0 && tab < _difficultyButtonList.Count() && BattleBannerBase::HasOpenOrder(row->Id, row->Category))
       _difficultyButtonList[tab]->_orderIcon->SetActive(true);
     if (DifficultyOf(*row) != setQuestDifficulty) continue;
 
@@ -107,7 +107,7 @@ void QuestSelectController::SetQuestList(EnumQuestDifficulty setQuestDifficulty,
 }
 
 // The player has come back from the first clear of the one quest that it waited for.
-bool QuestSelectController::IsOpenQuestNow(const CommonQuestInfo& quest, const QuestRow& row) {
+bool QuestSelectController::HasJustOpened(const CommonQuestInfo& quest, const QuestRow& row) {
   if (!quest.IsNew || quest.IsClear) return false;
   auto played = QuestManager::Current();
   if (!played || played->QuestId.IsNullOrEmpty() || played->FirstRewardList.IsNullOrEmpty()) return false;
@@ -124,8 +124,8 @@ void QuestSelectController::OnQuestPressed(const ListedQuest& quest) {
   _questList->HideNewMarks();
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!IsOpenNow(node, quest.row->Id))
-    OpenPopupQuestEnd(this);
-  else if (quest.row->QuestType == EnumQuestType::BATTLE && node.IsPlayCountQuest() && node.NodeInfo->PlayCount == 0)
+    LeaveEndedQuest(this);
+  else if (quest.row->QuestType == EnumQuestType::BATTLE && node.HasCountedPlays() && node.NodeInfo->PlayCount == 0)
     StartTask(AddPlays());
   else
     StartTask(OpenDetail(quest.index, quest.row));

@@ -25,21 +25,21 @@ Detail& MadeOnce(Ptr<Detail>& detail) {
 
 }  // namespace
 
-void QuestSelectController::SetupButtons() {
+void QuestSelectController::ShowTools() {
   const QuestNodeInfo& node = *_displayQuestNodeInfo;
   bool hasShop = IsId(node.NodeInfo->ShopId);
   bool hasGacha = IsId(node.NodeInfo->GachaId);
-  bool hasMissions = !MissionTermId().IsNullOrEmpty(), countsPlays = node.IsPlayCountQuest();
+  bool hasMissions = !MissionTermId().IsNullOrEmpty(), countsPlays = node.HasCountedPlays();
   _toolRow->SetActive(hasShop || hasGacha || hasMissions || countsPlays);
   _shopButton->gameObject().SetActive(hasShop);
   _gachaButton->gameObject().SetActive(hasGacha);
   _missionButton->gameObject().SetActive(hasMissions);
-  _missionBadgeCtrl->Set(/*newDisp=*/false, VeldenManager::WaitingMissionRewards());
+  _missionBadgeCtrl->Set(/*isNew=*/false, VeldenManager::WaitingMissionRewards());
   _acceptCountObj->SetActive(countsPlays);
-  _campaignQuestAddCountIconObj->SetActive(QuestLookups::IsCampaignQuestAddCount(_displayQuestNodeInfo));
+  _campaignQuestAddCountIconObj->SetActive(QuestLookups::HasPlaysCampaign(_displayQuestNodeInfo));
   if (!countsPlays) return;
-  SetPlayCount();
-  _acceptCountButton->interactable = node.IsOpenFirstQuest() && node.IsOpenNode();
+  ShowPlays();
+  _acceptCountButton->interactable = node.IsFirstQuestUnlocked() && node.IsOpenNode();
 }
 
 // ---- the detail
@@ -53,7 +53,7 @@ Task QuestSelectController::OpenDetail(int index, Ref<QuestRow> row, bool leadsB
       .Show(_displayQuestNodeInfo, index, TicketOfQuest(*row), /*subjugationRequestRecord=*/nullptr, leadsBack);
   // The party may have been changed there, and plays recovered.
   if (FreshNode() != _displayQuestNodeInfo) OnRecovered();
-  _questList->UpdateCombatPowerColor();
+  _questList->ColorRecommendedPower();
 }
 
 bool QuestSelectController::IsDetailOpen() const {
@@ -98,10 +98,10 @@ QuestPlace QuestSelectController::Place() const {
 
 // ---- more plays
 
-void QuestSelectController::SetPlayCount() const {
+void QuestSelectController::ShowPlays() const {
   const CommonQuestCommonNode& plays = *_displayQuestNodeInfo->NodeInfo;
   _acceptCountCtrl->Set(plays.PlayCount, plays.PlayMax, "");
-  _acceptCountCtrl->Set2(plays.AddMax - std::min(plays.AddCount, plays.AddMax));
+  _acceptCountCtrl->SetSecond(plays.AddMax - std::min(plays.AddCount, plays.AddMax));
 }
 
 Task QuestSelectController::AddPlays() {
@@ -110,14 +110,13 @@ Task QuestSelectController::AddPlays() {
 
 void QuestSelectController::OnRecovered() {
   _displayQuestNodeInfo = FreshNode();
-  SetPlayCount();
-  SetQuestList(_displayQuestDifficulty, /*isFromTop=*/false);
+  ShowPlays();
+  ListQuests(_displayQuestDifficulty, /*isFromTop=*/false);
 }
 
 Ref<QuestNodeInfo> QuestSelectController::FreshNode() const {
-  auto fresh =
-      QuestLookups::GetQuestNodeInfoFromNodeId(_displayQuestNodeInfo->ListTab(), _displayQuestNodeInfo->QuestCategory,
-                                               _displayQuestNodeInfo->NodeInfo->Id, /*isOpenCheck=*/false);
+  auto fresh = QuestLookups::FindListedNode(_displayQuestNodeInfo->ListTab(), _displayQuestNodeInfo->QuestCategory,
+                                            _displayQuestNodeInfo->NodeInfo->Id, /*onlyOpen=*/false);
   return fresh ? fresh : _displayQuestNodeInfo;
 }
 

@@ -8,7 +8,7 @@ namespace velden {
 bool ViewedNodes::Note(const QuestNodeInfo& node) {
   auto category = static_cast<std::uint32_t>(node.QuestCategory);
   const String &groupId = node.NodeInfo->NodeGroupId, &nodeId = node.NodeInfo->Id;
-  if (nodeId.IsNullOrEmpty() || _viewed.IsExistLocalData(category, groupId, nodeId)) return false;
+  if (nodeId.IsNullOrEmpty() || _viewed.WasSeen(category, groupId, nodeId)) return false;
   _viewed.LocalData->ViewedNodeDataList.Add(_viewed.CreateLocalViewedNodeData(category, groupId, nodeId));
   return _hasAdded = true;
 }
@@ -33,7 +33,7 @@ bool SeenQuests::TakeAwaited(const CommonQuestInfo& quest) { return _awaited.Del
 void SeenQuests::NoteListed(CommonQuestInfo& quest) {
   if (!quest.IsNew || quest.IsLock) return;
   auto category = static_cast<std::uint32_t>(_node.QuestCategory);
-  if (_newQuests.IsExistLocalData(quest.MasterQuestId, category)) {
+  if (_newQuests.WasSeen(quest.MasterQuestId, category)) {
     quest.IsNew = false;
   } else {
     _newQuests.LocalData->QuestDataList.Add(_newQuests.CreateLocalQuestData(quest.MasterQuestId, category));

@@ -91,8 +91,7 @@ Task QuestLimitEntrustController::OfferShop(std::uint32_t missing) {
 // After a failure it stays open, and may be tried again, unless it has been paid or the node has closed.
 Task QuestLimitEntrustController::OnClickedOkBtn() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto recovery =
-      QuestRequest::QuestCountRecoveryRequest(static_cast<std::uint32_t>(_questCat), _nodeId, 1, /*isItem=*/false);
+  auto recovery = QuestRequest::BuyPlays(static_cast<std::uint32_t>(_questCat), _nodeId, 1, /*isItem=*/false);
   Refresh refresh = Refresh()
                         .Then(QuestRequest::QuestListRequest())
                         .Resources({.BoxItem = true, .BoxEmblem = true, .GameMissionInfo = true, .NewPresent = true});

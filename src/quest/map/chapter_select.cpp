@@ -34,16 +34,16 @@ void ChapterSelectController::Begin() {
   SceneOpening opening = TakeOpening();
   TakeTutorialStep(opening);
   bool leadsBesideTheStory = opening.quest && opening.quest->category != EnumQuestCategory::STORY_QUEST;
-  if (!opening.skipsNotices && !leadsBesideTheStory) ReleaseNotifyCheck();
+  if (!opening.skipsNotices && !leadsBesideTheStory) FindReleases();
 
-  _scrollCurrentIndex = GetChapterScrollIndex(_isChapterNotifyCheck);
-  Task lists = opening.quest && !_isNotifyCheck && !_isChapterNotifyCheck ? ListsOf(opening) : Task();
+  _scrollCurrentIndex = GetChapterScrollIndex(_hasNewChapter);
+  Task lists = opening.quest && !_hasNewDifficulty && !_hasNewChapter ? ListsOf(opening) : Task();
   OpenOnReturn([map = Ptr<ChapterSelectController>(this)] { return map ? map->OpeningOnReturn() : SceneOpening(); });
   _fadeOut = {SceneHistory::state->onFadeOut, [this](std::int32_t) { _dodevoDidivaDisasterEffect->SetActive(false); }};
   CreateChapters();
   BindButtons();
   if (lists) {
-    MapWait(/*isDispDhdEffect=*/false);
+    ShowMap(/*withStorm=*/false);
     SaveChapterIndex(_scrollCurrentIndex);
     StartTask(WaitBehind(std::move(lists)));
     StartTutorial();
@@ -59,10 +59,10 @@ SceneOpening ChapterSelectController::OpeningOnReturn() const {
   return again;
 }
 
-int ChapterSelectController::GetChapterScrollIndex(bool isChapterNotifyCheck) const {
+int ChapterSelectController::GetChapterScrollIndex(bool hasNewChapter) const {
   int last = _displayChapterNodeInfoList.Count() - 1;
   int wanted = _tutorialStep ? last : UserLocalData::Load()->ScrollChapterIndex;  // the guides point at the newest
-  return std::max(isChapterNotifyCheck ? last - 1 : std::min(wanted, last), 0);
+  return std::max(hasNewChapter ? last - 1 : std::min(wanted, last), 0);
 }
 
 std::uint32_t ChapterSelectController::AreaOf(int chapterIndex) const {
@@ -78,7 +78,7 @@ void ChapterSelectController::CreateChapters() {
   for (int i = 0; i < count; ++i) {
     ChapterButton* chapter = _chapterPrefab.Create(content);
     chapter->gameObject().name = Format("Chapter{0}", i);
-    chapter->Set(_displayChapterNodeInfoList[i], /*isUnlockChapter=*/_isChapterNotifyCheck && i == count - 1);
+    chapter->Set(_displayChapterNodeInfoList[i], /*isUnlockChapter=*/_hasNewChapter && i == count - 1);
     OnClick(chapter->Get<Button>(), [this, i] { return OnChapterClicked(i); });
     _chapterObjList.emplace_back(chapter);
   }
@@ -112,23 +112,22 @@ Task ChapterSelectController::Enter() {
   auto isLoading = [](auto& chapter) { return !chapter->IsDone; };
   while (_worldMap->IsMoving() || std::ranges::any_of(_chapterObjList, isLoading)) co_await NextFrame();
 
-  MapWait(/*isDispDhdEffect=*/true);
+  ShowMap(/*withStorm=*/true);
   constexpr float FadeSeconds = 0.15f;
   while (_canvasGroup->alpha < 1) {
     _canvasGroup->alpha = std::min(_canvasGroup->alpha + gameObject().world().deltaTime / FadeSeconds, 1.0f);
     co_await NextFrame();
   }
-  if (_isChapterNotifyCheck) co_await AnnounceChapter(std::move(block));
+  if (_hasNewChapter) co_await AnnounceChapter(std::move(block));
   block.Release();
   StartTutorial();
-  if (_isNotifyCheck) co_await OfferNewDifficulties();
+  if (_hasNewDifficulty) co_await OfferNewDifficulties();
 }
 
-void ChapterSelectController::MapWait(bool isDispDhdEffect) {
+void ChapterSelectController::ShowMap(bool withStorm) {
   _worldMap->Focus(AreaOf(_scrollCurrentIndex));
-  bool isStormy = isDispDhdEffect && !IsInTutorial() &&
-                  ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) &&
-                  Disaster::IsOpenDodevoDidivaDisaster();
+  bool isStormy = withStorm && !IsInTutorial() &&
+                  ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) && Disaster::IsOpen();
   _dodevoDidivaDisasterEffect->SetActive(isStormy);
 }
 
@@ -142,7 +141,7 @@ Task ChapterSelectController::WaitBehind(Task lists) {
   _worldMap->SetDimmed(false);
   UpdateKinds();
   for (int i = 0; i < std::ssize(_chapterObjList); ++i) _chapterObjList[i]->UpdateIcon(_displayChapterNodeInfoList[i]);
-  MapWait(/*isDispDhdEffect=*/true);
+  ShowMap(/*withStorm=*/true);
 }
 
 // ---- touches

@@ -26,12 +26,12 @@ class ChapterSelectController : public Component {
   Task WaitChapterSetup();
   Task Enter();
   Task WaitBehind(Task lists);
-  void MapWait(bool isDispDhdEffect);
+  void ShowMap(bool withStorm);
   Task OnChapterClicked(int index);
   void OnScrollChangedCallback(int nowIndex);
   Task OnKindClicked(EnumQuestListTabType tab);
   std::uint32_t AreaOf(int chapterIndex) const;  // 0: there is no such chapter
-  int GetChapterScrollIndex(bool isChapterNotifyCheck) const;
+  int GetChapterScrollIndex(bool hasNewChapter) const;
   void TakeTutorialStep(SceneOpening& opening);
   void StartTutorial();
 
@@ -43,7 +43,7 @@ class ChapterSelectController : public Component {
   Task NodeListsOf(const SceneOpening& opening);
 
   // ---- what has been released (release_notices.cpp)
-  void ReleaseNotifyCheck();
+  void FindReleases();
   Task AnnounceChapter(TouchBlock block);
   Task OfferNewDifficulties();
 
@@ -61,7 +61,7 @@ class ChapterSelectController : public Component {
   List<Ref<QuestNodeInfo>> _displayChapterNodeInfoList = List<Ref<QuestNodeInfo>>::Empty();
   std::vector<Ptr<ChapterButton>> _chapterObjList;
   int _scrollCurrentIndex = 0;
-  bool _isNotifyCheck = false, _isChapterNotifyCheck = false;  // a difficulty, a chapter waits to be announced
+  bool _hasNewDifficulty = false, _hasNewChapter = false;  // a difficulty, a chapter waits to be announced
   Ptr<AudioStreamRequest> SeStreamRequest;
   Listening _fadeOut;
 

@@ -39,13 +39,12 @@ Task ChapterSelectController::StoryListOf(const SceneOpening& opening) {
 Task ChapterSelectController::NodeListsOf(const SceneOpening& opening) {
   using enum EnumQuestCategory;
   const QuestPlace& place = *opening.quest;
-  auto category =
-      QuestLookups::GetCategoryInfoFromNodeId(place.tab, place.category, place.nodeId, /*isOpenCheck=*/false);
-  auto node = category ? category->GetQuestNodeInfoFormNodeId(place.category, place.nodeId) : nullptr;
+  auto category = QuestLookups::FindEntry(place.tab, place.category, place.nodeId, /*onlyOpen=*/false);
+  auto node = category ? category->FindNode(place.category, place.nodeId) : nullptr;
   if (!node) return {};
   bool endsAtNodes =
       QuestLists::HasNodeList(*category) && (place.depth == QuestPlace::NODES || !node->CommonQuestInfos.Count());
-  if (!(endsAtNodes ? category->IsOpenCategory() : node->IsOpenNode())) return {};
+  if (!(endsAtNodes ? category->HasOpenNode() : node->IsOpenNode())) return {};
   bool isUnexplained =
       node->QuestCategory == EVENT_QUEST && !ContentRelease::FirstInState(1, "イベントクエスト").IsNullOrEmpty();
   bool isPlayedOut = node->QuestCategory == DAILY_QUEST && !endsAtNodes && node->NodeInfo->PlayCount == 0;

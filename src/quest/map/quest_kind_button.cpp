@@ -42,7 +42,7 @@ String QuestSelectButton::ReleaseKey() const {
 bool QuestSelectButton::IsHeld() const {
   switch (_tabType.value) {
     case EnumQuestListTabType::BATTLE_ARENA:
-      return BattleArenaCommon::IsOpenBattleArena();
+      return BattleArenaCommon::IsHeld();
     case EnumQuestListTabType::DRAGON_HEAVEN_DISASTER:
       return Disaster::IsHeld();
     case EnumQuestListTabType::TOWER:
@@ -59,25 +59,24 @@ bool QuestSelectButton::HasNotice() const {
     case EnumQuestListTabType::TOWER:
       return TowerSchedule::HasNews();
     default:
-      return AllOfTab(_tabType).IsRemainCountIcon();
+      return AllOfTab(_tabType).HasPlaysLeft();
   }
 }
 
 void QuestSelectButton::UpdateIcon() {
   gameObject().SetActive(IsHeld());
   if (!gameObject().activeSelf()) return;
-  bool isOpen =
-      ContentRelease::IsOpen(ReleaseKey()) || ContentRelease::GetContentReleaseCondition(ReleaseKey()).IsNullOrEmpty();
+  bool isOpen = ContentRelease::IsOpen(ReleaseKey()) || ContentRelease::ConditionText(ReleaseKey()).IsNullOrEmpty();
   bool isReleased = ShowDoor(*_button, *_lockButton, ReleaseKey(), isOpen);
   QuestCategoryInfo all = AllOfTab(_tabType);
-  bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsNewTowerRaid() : all.IsNewIcon();
+  bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsNewTowerRaid() : all.HasNewQuest();
   _buttonBadgeController->Set(isReleased && !isNew && HasNotice(), 0);  // "NEW" calls loud enough
   _buttonController->Set();
   if (!isReleased) return;
-  _buttonController->SetNews(CampaignLabelOf(all.GetEnableCampaignType()));
+  _buttonController->SetNews(CampaignLabelOf(all.CampaignInForce()));
   _buttonController->SetNewIcon(isNew);
-  _buttonController->SetOrderIcon(all.IsOrderIcon());
-  _buttonController->SetCampaignProficiency(all.IsCampaignProficiencyExp());
+  _buttonController->SetOrderIcon(all.HasOrderedQuest());
+  _buttonController->SetCampaignProficiency(all.HasProficiencyCampaign());
 }
 
 Task QuestSelectButton::ExplainLock() {

@@ -51,11 +51,11 @@ class ChapterReleaseController : public VeldenModalBaseController {
 VELDEN_COMPONENT(ChapterReleaseController)
 
 // What waits to be announced keeps a list from opening.
-void ChapterSelectController::ReleaseNotifyCheck() {
+void ChapterSelectController::FindReleases() {
   std::int32_t chapterIndex = 0;
-  _isNotifyCheck = DifficultyRelease::Pending().has_value();
-  _isChapterNotifyCheck = StoryNotices::FindNewChapter(chapterIndex);
-  if (!_isChapterNotifyCheck) return;
+  _hasNewDifficulty = DifficultyRelease::Pending().has_value();
+  _hasNewChapter = StoryNotices::FindNewChapter(chapterIndex);
+  if (!_hasNewChapter) return;
   SeStreamRequest = World::Current().Create<AudioStreamRequest>("ChapterReleaseSndObj");
   SeStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
 }
@@ -83,7 +83,7 @@ Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
   news->Set(id);
   co_await news.Closed();
   StoryNotices::MarkChapterAsTold(last);
-  _isChapterNotifyCheck = false;
+  _hasNewChapter = false;
 }
 
 // One after another, until the player follows one.
@@ -97,7 +97,7 @@ Task ChapterSelectController::OfferNewDifficulties() {
     QuestPlace place{.category = EnumQuestCategory::STORY_QUEST, .questId = release->questId};
     co_return LoadScene(this, SceneName::QuestStorySelect, {.quest = place, .skipsNotices = true});
   }
-  _isNotifyCheck = false;
+  _hasNewDifficulty = false;
 }
 
 }  // namespace velden

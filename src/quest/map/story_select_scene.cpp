@@ -25,10 +25,10 @@ class QuestStorySelectSceneController : public CoveredScene {
 
   Task Load() override {
     Started others = StartTask(Together(
-        Tasks(MasterLoading::ParallelMasterLoad(this, Tables::Loads()),
+        Tasks(MasterLoading::LoadTables(this, Tables::Loads()),
               PreloadPictures(*this, {"UI/QuestStory/Image/world", "UI/WorldMap/Atlas", "UI/QuestCommon/Atlas"}),
               // After a failure, which the player has been shown, the old list serves.
-              WebRequestManager::OrderExecute(QuestRequest::OverdueLists()).IgnoringResult())));
+              WebRequestManager::RunInOrder(QuestRequest::OverdueLists()).IgnoringResult())));
     auto file = co_await ResourceLoading::Load<TemplateFile>("UI/QuestStory/Prefab/QuestStorySelect");
     co_await others;
     if (!file) co_return;

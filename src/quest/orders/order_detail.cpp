@@ -22,7 +22,7 @@ VELDEN_COMPONENT(QuestOrderDetailController)
 void QuestOrderDetailController::Set(const Ref<QuestOrder>& order, const String& headLineText) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _order = order;
-  _questInfo = GetQuestData(*order);
+  _questInfo = QuestOfOrder(*order);
   if (!_questInfo) _questInfo = New<QuestOrder::QuestInfo>();
   OnClick(_toQuestButton, &QuestOrderDetailController::OnClickToQuestButton);
 
@@ -42,8 +42,8 @@ void QuestOrderDetailController::Set(const Ref<QuestOrder>& order, const String&
 void QuestOrderDetailController::ShowQuest() const {
   const QuestOrder::QuestInfo& quest = *_questInfo;
   auto category = static_cast<EnumQuestCategory>(_order->questCategory);
-  auto node = QuestLookups::GetQuestNodeInfoFromNodeId(QuestLookups::GetTabTypeFromNodeId(category, quest.nodeId),
-                                                       category, quest.nodeId, false);
+  auto node =
+      QuestLookups::FindListedNode(QuestLookups::TabOfNode(category, quest.nodeId), category, quest.nodeId, false);
   auto row = QuestFamily::Of(category).GetQuest(_order->questId);
   _questBanner->Set(
       {.displayQuestInfo = quest.commonQuestInfo ? quest.commonQuestInfo : New<CommonQuestInfo>(_order->questId),
@@ -54,7 +54,7 @@ void QuestOrderDetailController::ShowQuest() const {
        .combatPower = quest.recommendedCombatPower,
        .isMission = row && IsId(row->MasterQuestMissionIds[0]),
        .mstConditionId = quest.conditionId,
-       .campaignProficiency = QuestLookups::IsCampaignQuestProficiencyExp(node, _order->questId)});
+       .campaignProficiency = QuestLookups::HasProficiencyCampaign(node, _order->questId)});
   _questBanner->SetRecommendedCombatPowerTextColor({1, 1, 1, 1});
   _questBanner->SetOrderIconVisible(false);
   _questBanner->button().SetEnabled(false);
@@ -74,7 +74,7 @@ void QuestOrderDetailController::OnClickToQuestButton() {
   if (category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST)
     return LoadScene(this, SceneName::DodevoDidivaDisaster, {.isInHistory = true});
   QuestPlace place{.category = category,
-                   .tab = QuestLookups::GetTabTypeFromNodeId(category, _questInfo->nodeId),
+                   .tab = QuestLookups::TabOfNode(category, _questInfo->nodeId),
                    .nodeId = _questInfo->nodeId,
                    .questId = _order->questId,
                    .depth = QuestPlace::DETAIL,

@@ -27,7 +27,7 @@ void QuestOrderListController::Set() {
   constexpr auto Explanation = EnumTutorialFirstViewScene::QUEST_ORDER;
   _changeDifficultyButton->gameObject().SetActive(false);
   OnClick(_changeDifficultyButton, &QuestOrderListController::OnClickChangeDifficultButton);
-  OnClick(_allReceiveButton, &QuestOrderListController::AllRewardGetAction);
+  OnClick(_allReceiveButton, &QuestOrderListController::ReceiveAll);
   OnClick(_howToButton, [] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     HelpPages::Show(Explanation);
@@ -39,7 +39,7 @@ void QuestOrderListController::Set() {
 
 void QuestOrderListController::SetUiDisp() {
   ShowDifficulty();
-  UpdateQuestOrderDisp();
+  ListOrders();
 }
 
 void QuestOrderListController::ShowDifficulty() const {
@@ -51,7 +51,7 @@ void QuestOrderListController::ShowDifficulty() const {
 }
 
 // As many rows as there are orders now: a new day may have brought fewer.
-void QuestOrderListController::UpdateQuestOrderDisp() {
+void QuestOrderListController::ListOrders() {
   const Orders& orders = VeldenManager::state->quests->questOrderList;
   SortClearOrder(orders);
   int count = orders.Count() == 1 && orders[0]->IsCompleteOrder() ? 0 : orders.Count();
@@ -65,7 +65,7 @@ void QuestOrderListController::UpdateQuestOrderDisp() {
   }
   for (int i = 0; i < std::ssize(_controllerList); ++i) {
     _controllerList[i]->gameObject().SetActive(i < count);
-    if (i < count) _controllerList[i]->Set(orders[i], GetQuestData(*orders[i]));
+    if (i < count) _controllerList[i]->Set(orders[i], QuestOfOrder(*orders[i]));
   }
 }
 
@@ -76,7 +76,7 @@ auto QuestOrderListController::ReceivableOrders() -> Orders {
   return receivable;
 }
 
-Task QuestOrderListController::AllRewardGetAction() {
+Task QuestOrderListController::ReceiveAll() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Log::Debug("オーダー報酬まとめて受取中！！！！！！！！！");
   co_await Receive(ReceivableOrders());
@@ -101,7 +101,7 @@ Task QuestOrderListController::Receive(Orders orders) {
     Refresh belongings = Refresh::AfterReceiving().Then(UserRequest::Profile());
     if ((co_await SendAction({QuestOrderRequest().OrderListRequest()}, belongings)).leadsToTitle) co_return;
   }
-  UpdateQuestOrderDisp();
+  ListOrders();
   loading.Release();
   co_await ShowReceived(rewards, {.overflows = news.LackSomeOf(rewards)});
 }

@@ -20,9 +20,9 @@ class QuestOrderListController : public Component {
   using Orders = List<Ref<QuestOrder>>;
   void SetUiDisp();
   void ShowDifficulty() const;
-  void UpdateQuestOrderDisp();
+  void ListOrders();
   static Orders ReceivableOrders();
-  Task AllRewardGetAction();
+  Task ReceiveAll();
   Task Receive(Orders orders);
   static bool WasReceived(const String& questId);
   Task OpenDetail(Ref<QuestOrder> order, String headLineText);

@@ -31,7 +31,7 @@ void SortClearOrder(const List<Ref<QuestOrder>>& orders) {
   });
 }
 
-Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
+Ref<QuestOrder::QuestInfo> QuestOfOrder(const QuestOrder& order) {
   if (!IsId(order.questId)) return nullptr;
   auto category = static_cast<EnumQuestCategory>(order.questCategory);
   auto info = New<QuestOrder::QuestInfo>(
@@ -50,8 +50,8 @@ Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order) {
   if (auto node = family.GetNode(quest->MasterQuestNodeId)) {
     info->nodeId = node->Id;
     info->displayNodeName = node->DisplayName;
-    info->commonQuestInfo = QuestLookups::GetQuestInfoFromNodeIdQuestId(
-        QuestLookups::GetTabTypeFromNodeId(category, node->Id), category, node->Id, quest->Id);
+    info->commonQuestInfo =
+        QuestLookups::FindQuest(QuestLookups::TabOfNode(category, node->Id), category, node->Id, quest->Id);
   }
   return info;
 }
@@ -64,7 +64,7 @@ String OrderDifficultyText(const QuestOrder& order, const QuestOrder::QuestInfo&
 String OrderRateText(std::uint32_t rate) { return Rate{rate}.Text() + "倍"; }
 
 String OrderUpdateTimeText(DateTime now) {
-  std::uint64_t seconds = Utility::DateTimeConvertToUnixTime(now);
+  std::uint64_t seconds = Utility::ToUnixTime(now);
   std::uint64_t left = (GameDay::Of(seconds).NextDawn() - seconds) % SecondsOfADay;
   return Format("更新まで {0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60);
 }

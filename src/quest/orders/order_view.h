@@ -9,7 +9,7 @@ struct DateTime;
 // Those that can be received, those in progress, the one for completing all, then those received.
 void SortClearOrder(const List<Ref<QuestOrder>>& orders);
 
-Ref<QuestOrder::QuestInfo> GetQuestData(const QuestOrder& order);  // null: it names no quest
+Ref<QuestOrder::QuestInfo> QuestOfOrder(const QuestOrder& order);  // null: it names no quest
 
 String OrderDifficultyText(const QuestOrder& order, const QuestOrder::QuestInfo& quest);  // "Hard"; empty: it has none
 String OrderRateText(std::uint32_t rate);                                                 // "1.5倍"

@@ -24,20 +24,20 @@ void ChapterButton::OnPicture() {
   constexpr EnumQuestDifficulty CLEAR_LV_ICON_DIFFICULTY_LIST[] = {NORMAL, HARD, MANIAC};
   UpdateIcon(_setQuestNodeInfo);
   for (int i = 0; i < std::ssize(CLEAR_LV_ICON_DIFFICULTY_LIST); ++i)
-    if (!_setQuestNodeInfo->IsAllQuestClearFromDifficulty(CLEAR_LV_ICON_DIFFICULTY_LIST[i]))
+    if (!_setQuestNodeInfo->IsDifficultyClear(CLEAR_LV_ICON_DIFFICULTY_LIST[i]))
       _clearLvIconImg[i]->color = Utility::GetRgbColor(0x414141);
   Show();
   IsDone = true;
 }
 
 void ChapterButton::UpdateIcon(const Ref<QuestNodeInfo>& questNodeInfo) const {
-  _newIconObj->SetActive(questNodeInfo->IsNewIcon());
-  _orderExObj->SetActiveOrder(questNodeInfo->IsOrderIcon());
-  _orderExObj->SetActiveTavrinSkillUpCp(questNodeInfo->IsCampaignProficiencyExp());
+  _newIconObj->SetActive(questNodeInfo->HasNewQuest());
+  _orderExObj->SetActiveOrder(questNodeInfo->HasOrderedQuest());
+  _orderExObj->SetActiveTavrinSkillUpCp(questNodeInfo->HasProficiencyCampaign());
 }
 
 void ChapterButton::Update() {
-  if (_setQuestNodeInfo) ShowCampaignLabel(*_cpObj, *_cpText, _setQuestNodeInfo->GetEnableCampaignType());
+  if (_setQuestNodeInfo) ShowCampaignLabel(*_cpObj, *_cpText, _setQuestNodeInfo->CampaignInForce());
 }
 
 void QuestKindButton::Set() const {

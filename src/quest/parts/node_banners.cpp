@@ -28,13 +28,13 @@ void TimedBanner::ShowIcons(const Ref<Info>& info) const {
   if (info && info->IsAllQuestClear())
     ShowMark(QuestManager::IsAllQuestComplete(info) ? Mark::COMPLETE : Mark::CLEAR);
   else
-    ShowMark(info && info->IsNewIcon() ? Mark::NEW : Mark::NONE);
-  _orderExObj->SetActiveOrder(info && info->IsOrderIcon());
-  _orderExObj->SetActiveTavrinSkillUpCp(info && info->IsCampaignProficiencyExp());
+    ShowMark(info && info->HasNewQuest() ? Mark::NEW : Mark::NONE);
+  _orderExObj->SetActiveOrder(info && info->HasOrderedQuest());
+  _orderExObj->SetActiveTavrinSkillUpCp(info && info->HasProficiencyCampaign());
   // One call is enough: a new one says already that there is something to play.
-  _iconCtrl->Set(info && info->IsRemainCountIcon() && !info->IsNewIcon() && !_blockLockObj->activeSelf(), 0);
+  _iconCtrl->Set(info && info->HasPlaysLeft() && !info->HasNewQuest() && !_blockLockObj->activeSelf(), 0);
   ShowCampaignLabel(*_campaignIconObj, *_campaignText,
-                    info ? info->GetEnableCampaignType() : Common_Define_CampaignType::CAMPAIGN_TYPE_NONE);
+                    info ? info->CampaignInForce() : Common_Define_CampaignType::CAMPAIGN_TYPE_NONE);
 }
 
 void TimedBanner::ShowTime(const String& text) const {
@@ -114,7 +114,7 @@ void CategoryBanner::Set(const Ref<QuestNodeInfo>& nodeInfo) {
   Refresh(nodeInfo->GetBannerPath(/*isLarge=*/false));
 }
 
-void CategoryBanner::SetStateLock(std::uint64_t endAt, const String& bannerPath) {
+void CategoryBanner::ShowNotHeld(std::uint64_t endAt, const String& bannerPath) {
   bool hasEnded = Window{.end = endAt}.HasEnded(Utility::GetServerTimeNow());
   _setCategoryInfo = nullptr;
   _setNodeInfo = nullptr;
@@ -154,8 +154,8 @@ void CategoryBanner::UpdateLock() {
     auto row = QuestFamily::Of(group.QuestCategory).GetNodeGroup(group.Id);
     return ShowLock(true, row ? ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId) : "");
   }
-  _isWeekLockDisp = !category.IsOpenCategory() && category.IsAlwaysDisplayCategory() && !category.HasEnded() &&
-                    !category.IsPrepareCategory();
+  _isWeekLockDisp =
+      !category.HasOpenNode() && category.IsAlwaysListed() && !category.HasEnded() && !category.HasAnnouncedNode();
   ShowLock(_isWeekLockDisp);
 }
 

@@ -83,7 +83,7 @@ class CategoryBanner : public TimedBanner {
 
   void Set(const Ref<QuestCategoryInfo>& categoryInfo);
   void Set(const Ref<QuestNodeInfo>& nodeInfo);
-  void SetStateLock(std::uint64_t endAt, const String& bannerPath);  // for an event that the player is not in
+  void ShowNotHeld(std::uint64_t endAt, const String& bannerPath);  // for an event that the player is not in
   void SetAnimState(const String& triggerName) const { animator->SetTrigger(triggerName); }
   bool IsNowPlayState(const String& stateName) const { return animator->IsIn(stateName.view()); }
 
@@ -116,7 +116,7 @@ class TowerBanner : public CategoryBanner {
   static constexpr auto PREFAB = "UI/Parts/Prefab/TowerBanner";
   static constexpr auto PICTURE = "UI/QuestEventBanner/tower_banner";  // of every tower
 
-  void Set(std::uint64_t endAt, const String& bannerPath);  // while it can be climbed; else SetStateLock
+  void Set(std::uint64_t endAt, const String& bannerPath);  // while it can be climbed; else ShowNotHeld
 
  private:
   void UpdateTime() const override;

@@ -103,11 +103,11 @@ BattleBannerInfo BattleBannerInfo::Of(const Ref<QuestNodeInfo>& node, const Ref<
           .combatPower = MasterBattleBlockSet::RecommendedPower(row.MasterBattleBlockSetId),
           .isMission = IsId(row.MasterQuestMissionIds[0]),
           .mstConditionId = row.MasterQuestCommonReleaseConditionId,
-          .campaignProficiency = QuestLookups::IsCampaignQuestProficiencyExp(node, row.Id)};
+          .campaignProficiency = QuestLookups::HasProficiencyCampaign(node, row.Id)};
 }
 
-bool BattleBannerBase::IsOrderQuest(const String& questId, EnumQuestCategory category) {
-  return QuestManager::GetOrderCompRestNum(questId, static_cast<std::uint32_t>(category)) > 0;
+bool BattleBannerBase::HasOpenOrder(const String& questId, EnumQuestCategory category) {
+  return QuestManager::OrderedPlaysLeft(questId, static_cast<std::uint32_t>(category)) > 0;
 }
 
 void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
@@ -118,7 +118,7 @@ void BattleBannerBase::SetBattle(const BattleBannerInfo& info) {
   _combatPower = info.combatPower;
   _isPartyLent = bool(MasterBattlePlayerParty::LentFor(info.category, quest.MasterQuestId));
   _combatPowerText->text = ToText(_combatPower);
-  UpdateCombatPowerColor();
+  ColorRecommendedPower();
 
   if (quest.IsEveryMissionClear() || (quest.IsClear && !info.isMission))
     ShowMark(Mark::COMPLETE);
@@ -152,7 +152,7 @@ void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
     _clearMissionIconImg[i]->SetSpriteName(isClear[i] ? "ico_misson_clear" : "ico_misson_notclear");
 }
 
-void BattleBannerBase::UpdateCombatPowerColor() {
+void BattleBannerBase::ColorRecommendedPower() {
   bool isTooWeak = !_isPartyLent && UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
   SetRecommendedCombatPowerTextColor(isTooWeak ? theme::LightCrimson : Color{1, 1, 1, 1});
 }

@@ -52,10 +52,10 @@ struct BattleBannerInfo {
 
 class BattleBannerBase : public QuestBannerBase {
  public:
-  void UpdateCombatPowerColor();  // against the party as it is now
+  void ColorRecommendedPower();  // against the party as it is now
   void SetRecommendedCombatPowerTextColor(Color color) const { _combatPowerText->color = color; }
   void SetOrderIconVisible(bool visible) const;  // false hides it; it never shows an order that isn't there
-  static bool IsOrderQuest(const String& questId, EnumQuestCategory category);
+  static bool HasOpenOrder(const String& questId, EnumQuestCategory category);
 
  protected:
   void SetBattle(const BattleBannerInfo& info);

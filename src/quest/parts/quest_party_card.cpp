@@ -105,8 +105,8 @@ void PartySummaryRow::SetQuestInfo(EnumQuestCategory questCategory, const String
   _combatPowerText->color = ColorOfAmount(isStrongEnough);
   for (int slot = 0; slot < MemberCount(); ++slot) {
     const CommonPartyTag& tag = *_partyInfo->TagListArray[slot];
-    auto effects = LimitedTimePassiveSkill::GetSpecialEffectCategoryList(questCategory, questNodeId, tag.Rider->RiderId,
-                                                                         tag.Tavrin->TavrinId, questId, questCategory);
+    auto effects = LimitedTimePassiveSkill::KindsForTag(questCategory, questNodeId, tag.Rider->RiderId,
+                                                        tag.Tavrin->TavrinId, questId, questCategory);
     if (isLent) effects.Clear();
     _specialEffect[slot]->gameObject().SetActive(effects.Count() > 0);
     _specialEffect[slot]->SetEventCategoryList(effects);

@@ -45,7 +45,7 @@ Ref<RequestTask> EndCallOf(const QuestManager& quest, const BattleReport& report
   if (!quest.IsRaidBattle() || IsInTutorial()) return QuestRequest::EndBattle(alive, report);
   const BattleMissionController& missions = BattleCommon::Battle->missions;
   auto type = static_cast<EnumRaidBattleType>(quest.RaidBattleInfo->RaidBattleType);
-  return RaidRequest::BattleEndRequest(TowerCommon::TowerNodeId(), type, missions.LocalTurnNum,
+  return RaidRequest::BattleEndRequest(TowerCommon::TowerNodeId(), type, missions.TurnNum,
                                        missions.GetRaidTotalDamage(), alive, report);
 }
 
@@ -66,15 +66,14 @@ std::vector<std::string> ScreenPictures() {
 }
 
 void EndAutoLap() {
-  if (auto overlay = ScreenSaverModalController::Kept())
-    overlay->RequestEndScreenSaver(ScreenSaverModalController::END_TYPE_NORMAL);
+  if (auto overlay = ScreenSaverModalController::Kept()) overlay->EndLaps(ScreenSaverModalController::END_TYPE_NORMAL);
 }
 
 }  // namespace
 
 void BattleScene::Created() {
   OpenList::Of(gameObject()).way = [] { PlaySe(Se::SND_SYSTEM_NG); };  // its panels have their own
-  if (!SceneHistory::state->BeforeSceneName.IsNullOrEmpty()) FadeInOut::Instance()->ForceIn();
+  if (!SceneHistory::state->BeforeSceneName.IsNullOrEmpty()) FadeInOut::Instance()->UncoverAtOnce();
 }
 
 void BattleScene::FirstFrame() {
@@ -89,15 +88,15 @@ Task BattleScene::Load() {
     _controller = std::make_unique<BattleController>(_quest, nullptr);
     _controller->SetupTutorial();
     Started pictures = StartTask(PreloadPictures(*this, hasScreen ? ScreenPictures() : std::vector<std::string>()));
-    co_await MasterLoading::ParallelMasterLoad(this, BattleTableLoads(*_quest));
+    co_await MasterLoading::LoadTables(this, BattleTableLoads(*_quest));
     co_await pictures;
     if (hasScreen) BattleScreen::Open().tips.emplace();
     Shipped::ReleaseUnusedPictures();  // the models of many need the room
     _controller->ChooseBattleSetting();
-    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ShowNothing();
-    if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
+    if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->ShowNothing();
+    if (HeaderController::Exists()) HeaderController::Instance()->Off();
     co_await _controller->Init(/*isStored=*/true);
-    if (_quest->IsAutoRestartMode) ScreenSaverModalController::Raise();
+    if (_quest->IsAutoLap) ScreenSaverModalController::Raise();
     _state = State::FIGHTING;
   } catch (const std::exception&) {
     GiveUp();
@@ -113,7 +112,7 @@ void BattleScene::Update() {
     GiveUp();
     return;
   }
-  if (_quest->IsAutoRestartMode && IsDefeat(_controller->PhaseStatus())) EndAutoLap();
+  if (_quest->IsAutoLap && IsDefeat(_controller->PhaseStatus())) EndAutoLap();
   if (const auto& ending = _controller->Ending()) {
     _state = State::OVER;
     if (BattleTutorialManager::IsPrologueStep())
@@ -133,8 +132,8 @@ void BattleScene::GiveUp() {
 
 // The servers know of no such battle, so there is nothing to retire from.
 Task BattleScene::PlayPrologueAgain() {
-  _controller->InterruptionDataDelete();
-  co_await Utility::DelayMethod(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
+  _controller->DeleteRecord();
+  co_await Utility::CallAfter(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
   LoadScene(this, SceneName::Battle);
 }
 
@@ -147,7 +146,7 @@ void BattleScene::LeaveForTheTitle() {
 TaskOf<bool> BattleScene::Conclude(List<Ref<RequestTask>> calls, Refresh refresh) {
   LoadingHold loading(/*blocksTouches=*/false);
   ActionOutcome outcome = co_await SendAction(calls, refresh);
-  if (outcome != ActionOutcome::FAILED) _controller->InterruptionDataDelete();
+  if (outcome != ActionOutcome::FAILED) _controller->DeleteRecord();
   if (outcome.leadsToTitle) {
     ShowCue(cue::Moment{cue::Moment::LEAVING});
     co_return false;
@@ -181,7 +180,7 @@ Task BattleScene::RetireRequest(QuestRequest::RETIRE_TYPE_ID retireId) {
     Templates::Create<UIBattleFailedResultController>(UIBattleFailedResultController::PREFAB)->Open();
     co_return;
   }
-  co_await Utility::DelayMethod(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
+  co_await Utility::CallAfter(RetireBannerSeconds, [] { ShowCue(cue::Moment{cue::Moment::LEAVING}); });
   LoadScene(this, selectScene, {.quest = _quest->Place()});
 }
 
@@ -191,8 +190,8 @@ void BattleScene::Paused(bool isPaused) {
 
 void BattleScene::Destroyed() {
   if (!_controller) return;
-  bool isAnotherToFollow = _controller->IsTutorial() || (_quest && _quest->IsAutoRestartMode);
-  if (!isAnotherToFollow) MasterDataUnLoad();
+  bool isAnotherToFollow = _controller->IsTutorial() || (_quest && _quest->IsAutoLap);
+  if (!isAnotherToFollow) ReleaseArenaTables();
   _controller.reset();
 }
 

@@ -12,8 +12,8 @@ namespace velden {
 
 using ScreenSaver = ScreenSaverModalController;
 
-void ResultScreenBase::SetupAutoQuestRestart() {
-  bool isAuto = _questManager->IsAutoRestartMode;
+void ResultScreenBase::TakeUpLaps() {
+  bool isAuto = _questManager->IsAutoLap;
   _autoQuestRestartToggle->SetIsOnWithoutNotify(!isAuto);
   _autoQuestRestartToggle->onValueChanged.Add(
       Guard(this, [this](bool isSingleRun) { StartTask(isSingleRun ? ShowAutoLapHelpOnce() : ChooseLaps()); }));
@@ -36,7 +36,7 @@ void ResultScreenBase::SetupAutoQuestRestart() {
 }
 
 Task ResultScreenBase::SwitchBackAfterLaps() {
-  while (_questManager && _questManager->IsAutoRestartMode) co_await NextFrame();
+  while (_questManager && _questManager->IsAutoLap) co_await NextFrame();
   _autoQuestRestartToggle->SetIsOn(true);
 }
 
@@ -48,7 +48,7 @@ Task ResultScreenBase::ChooseLaps() {
 // A page's buttons have come on: the laps press them, unless the player is stopping the laps.
 Task ResultScreenBase::GoOnWithLaps() {
   auto isLapping = [this] {
-    return _questManager->IsAutoRestartMode && IsScreenSaverShown() && !ScreenSaver::Kept()->IsStopping();
+    return _questManager->IsAutoLap && IsScreenSaverShown() && !ScreenSaver::Kept()->IsStopping();
   };
   if (!isLapping()) co_return;
   if (_okButton->interactable) {
@@ -56,10 +56,10 @@ Task ResultScreenBase::GoOnWithLaps() {
   } else if (_restartButton->button()->interactable) {
     co_await NextFrame();
     if (!isLapping()) co_return;
-    ScreenSaver::Kept()->SetEnableCloseButton(false);
+    ScreenSaver::Kept()->EnableStopButton(false);
     co_await OnClickedRestartButton();
   } else {
-    ScreenSaver::Kept()->RequestEndScreenSaver(ScreenSaver::END_TYPE_NO_RESTART_QUEST);
+    ScreenSaver::Kept()->EndLaps(ScreenSaver::END_TYPE_NO_RESTART_QUEST);
   }
 }
 
@@ -75,7 +75,7 @@ void ResultScreenBase::CountAutoLap(const QuestManager& quest) {
 }
 
 void ResultScreenBase::StopAutoLap() {
-  if (auto overlay = ScreenSaver::Kept()) overlay->RequestEndScreenSaver(ScreenSaver::END_TYPE_NORMAL);
+  if (auto overlay = ScreenSaver::Kept()) overlay->EndLaps(ScreenSaver::END_TYPE_NORMAL);
   _autoQuestRestartToggle->SetIsOn(true);
 }
 

@@ -11,10 +11,10 @@
 namespace velden {
 
 void ResultScene::Setup() {
-  if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ShowNothing();
-  if (HeaderController::CheckInstance()) HeaderController::Instance()->Off();
+  if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->ShowNothing();
+  if (HeaderController::Exists()) HeaderController::Instance()->Off();
   bool showsLastPicture = KeptObjects::Instance()->gameObject().Find("ScreenShotCamera");
-  if (!showsLastPicture) FadeInOut::Instance()->ForceOut(0, 0, 0);
+  if (!showsLastPicture) FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   StartTask(LoadAndUncover());
 }
 
@@ -24,7 +24,7 @@ Task ResultScene::LoadAndUncover() {
   Uncover();
 }
 
-void ResultScene::Uncover() { FadeInOut::Instance()->ForceIn(); }
+void ResultScene::Uncover() { FadeInOut::Instance()->UncoverAtOnce(); }
 
 Task ResultScene::CreateScreen(String path) {
   co_await PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/QuestCommon/Image/result_sky"});

@@ -21,16 +21,16 @@ class ResultScreenBase : public ContentReleaseBase {
   virtual Task OnClickedRestartButton();
 
   // ---- the ways out (result_ways_out.cpp)
-  TaskOf<bool> QuestResultEnd();  // false: the player is on the way to the title
-  bool OfferWhatIsShort();        // true: something is, or it has closed, so the quest can't be played again
+  TaskOf<bool> ReportResultSeen();  // false: the player is on the way to the title
+  bool OfferWhatIsShort();          // true: something is, or it has closed, so the quest can't be played again
   Task LeaveClosedQuest();
-  Task QuestRestart();  // "Battle" comes only after a start that the servers took
+  Task PlayAgain();  // "Battle" comes only after a start that the servers took
   void Leave(const char* scene, SceneOpening opening = {});
   void LeaveForTheList(const char* scene);  // where the quest is
   static void SwitchControl(Selectable& control, bool isShown, bool isOn);
 
   // ---- auto laps (result_laps.cpp)
-  void SetupAutoQuestRestart();
+  void TakeUpLaps();
   Task GoOnWithLaps();
   void StopAutoLap();
   static bool IsScreenSaverShown();

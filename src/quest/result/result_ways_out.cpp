@@ -28,10 +28,10 @@ void ResultScreenBase::SwitchControl(Selectable& control, bool isShown, bool isO
 }
 
 // Another failure doesn't hold the player here.
-TaskOf<bool> ResultScreenBase::QuestResultEnd() {
+TaskOf<bool> ResultScreenBase::ReportResultSeen() {
   if (_isResultEnded) co_return true;
   LoadingHold loading;
-  RunOutcome outcome = co_await WebRequestManager::OrderExecute({QuestRequest::QuestBattleResultEndRequest()});
+  RunOutcome outcome = co_await WebRequestManager::RunInOrder({QuestRequest::QuestBattleResultEndRequest()});
   _isResultEnded = outcome;
   co_return !outcome.leadsToTitle;
 }
@@ -64,18 +64,18 @@ bool ResultScreenBase::OfferWhatIsShort() {
 }
 
 Task ResultScreenBase::LeaveClosedQuest() {
-  if (co_await QuestResultEnd()) OpenPopupQuestEnd(this);
+  if (co_await ReportResultSeen()) LeaveEndedQuest(this);
 }
 
 Task ResultScreenBase::OnClickedRestartButton() {
   CountAutoLap(*_questManager);
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!OfferWhatIsShort()) co_await QuestRestart();
+  if (!OfferWhatIsShort()) co_await PlayAgain();
 }
 
-Task ResultScreenBase::QuestRestart() {
+Task ResultScreenBase::PlayAgain() {
   LoadingHold loading;
-  if (!co_await QuestResultEnd()) co_return;
+  if (!co_await ReportResultSeen()) co_return;
   bool isAuto = !_autoQuestRestartToggle->IsOn();
   auto start = QuestRequest::BattleQuestStartRequest(_questManager->QuestCategory, _questManager->QuestId,
                                                      /*isRetry=*/true, isAuto);
@@ -83,7 +83,7 @@ Task ResultScreenBase::QuestRestart() {
     if (!outcome.leadsToTitle) StopAutoLap();  // else the next start tells what the laps have brought
     co_return;
   }
-  _questManager->IsAutoRestartMode = isAuto;
+  _questManager->IsAutoLap = isAuto;
   auto covered = [] {
     KeptObjects::Instance()->DestroyObject("BattleResultBg");
     KeptObjects::Instance()->DestroyObject("ScreenShotCamera");

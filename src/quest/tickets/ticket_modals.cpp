@@ -15,8 +15,8 @@ VELDEN_COMPONENT(QuestTicketNothingModalController)
 VELDEN_COMPONENT(QuestTicketUseModalController)
 
 void QuestTicketModal::Open(const String& name, std::uint64_t ticketEnd) {
-  DateTime end = Utility::UnixTimeConvertToDateTime(ticketEnd);
-  bool isLimited = ticketEnd < Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX());
+  DateTime end = Utility::ToDateTime(ticketEnd);
+  bool isLimited = ticketEnd < Utility::ToUnixTime(Common::Define::UNIX_MAX());
   _ticketDispNameText->text = name;
   _ticketEndText->gameObject().SetActive(isLimited);
   if (isLimited) _ticketEndText->text = Format("期間限定：{0} まで", end.ToString(Utility::DATE_TIME_FORMAT_DT));

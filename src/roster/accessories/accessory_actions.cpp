@@ -107,7 +107,7 @@ TaskOf<Answered<OutputBoxAccessoryLevelup>> AccessoryActions::Levelup(Ref<Common
                                                                       AccessoryMaterials materials) {
   constexpr std::uint32_t ByItems = 1, ByAccessories = 2;
   String id = target->AccessoryId;
-  std::int64_t cost = AccessoryLevelupStep(*target).CalcRequiredKurelAmount(materials);
+  std::int64_t cost = AccessoryLevelupStep(*target).KurelCost(materials);
   auto call =
       AccessoryRequest::Levelup(materials.accessories.Count() > 0 ? ByAccessories : ByItems, id, materials.AsItems())
           .Noting([id, materials, cost](const auto& answer) {

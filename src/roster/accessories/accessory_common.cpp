@@ -19,13 +19,13 @@
 
 namespace velden {
 
-bool AccessoryCommon::IsPossessionAccessory(const String& accessoryId) {
+bool AccessoryCommon::IsOwnId(const String& accessoryId) {
   String header = ConstantTextOf(EnumDefine::ACCESSORY_UNIQUE_ID_HEADER);
   return !header.IsNullOrEmpty() && !accessoryId.IsNull() && accessoryId.StartsWith(header.view());
 }
 
-String AccessoryCommon::GetMasterAccessoryId(const String& accessoryId) {
-  if (!IsPossessionAccessory(accessoryId)) return accessoryId;
+String AccessoryCommon::KindIdOf(const String& accessoryId) {
+  if (!IsOwnId(accessoryId)) return accessoryId;
   auto accessory = Owned::Accessory(accessoryId);
   return accessory ? accessory->MasterAccessoryId : "";
 }
@@ -53,9 +53,9 @@ CommonAllParameter AccessoryCommon::ParamOf(const CommonBoxAccessory& accessory,
 
 std::int32_t AccessoryCommon::GetAccessoryAmount() { return VeldenManager::state->roster->accessoryList.Count(); }
 
-std::int32_t AccessoryCommon::GetAccessoryPouchCapacity() { return GetBeforeAccessoryPouchCapacity({}); }
+std::int32_t AccessoryCommon::GetAccessoryPouchCapacity() { return PouchCapacityBefore({}); }
 
-std::int32_t AccessoryCommon::GetBeforeAccessoryPouchCapacity(const ShopItemData& purchaseItem) {
+std::int32_t AccessoryCommon::PouchCapacityBefore(const ShopItemData& purchaseItem) {
   constexpr EnumItemType Expansion = EnumItemType::ACCESSORY_POUCH_EXPANSION;
   const std::uint64_t most = static_cast<std::uint32_t>(GetAccessoryPouchMaxCapacity());
   std::uint64_t capacity = ConstantOf(EnumDefine::ACCESSORY_AMOUNT_MAX);
@@ -74,7 +74,7 @@ std::int32_t AccessoryCommon::GetAccessoryPouchMaxCapacity() {
                                    ConstantOf(EnumDefine::ACCESSORY_AMOUNT_MAX_EXPANSION));
 }
 
-List<Ref<AccessoryData>> AccessoryCommon::CreateAccessoryDataList() {
+List<Ref<AccessoryData>> AccessoryCommon::ListAccessories() {
   auto all = List<Ref<AccessoryData>>::Empty();
   for (auto& accessory : VeldenManager::state->roster->accessoryList) all.Add(New<AccessoryData>(accessory));
   auto strongestFirst = all.ToArray();

@@ -19,8 +19,8 @@ struct ShopItemData;
 inline constinit Door<TaskOf<bool>(Ptr<GameObject> opener)> OpenPouchOffers;
 
 struct AccessoryCommon {
-  static bool IsPossessionAccessory(const String& accessoryId);   // one's own id, not that of its kind
-  static String GetMasterAccessoryId(const String& accessoryId);  // of either; empty for an own id that is not owned
+  static bool IsOwnId(const String& accessoryId);     // one's own id, not that of its kind
+  static String KindIdOf(const String& accessoryId);  // of either; empty for an own id that is not owned
   static std::uint32_t GetCombatPower(const MasterAccessoryParameterTableRecord& stats);  // not weighted as a tag's
   static std::uint32_t GetAccessoryLevelMax(const Ref<CommonBoxAccessory>& accessoryInfo);
   static Ref<MasterAccessoryRecord> KindOf(const CommonBoxAccessory& accessory);
@@ -29,11 +29,11 @@ struct AccessoryCommon {
 
   static std::int32_t GetAccessoryAmount();
   static std::int32_t GetAccessoryPouchCapacity();
-  static std::int32_t GetBeforeAccessoryPouchCapacity(const ShopItemData& purchaseItem);  // once it has been bought
+  static std::int32_t PouchCapacityBefore(const ShopItemData& purchaseItem);  // once it has been bought
   static std::int32_t GetAccessoryPouchMaxCapacity();
 
   // All that the player owns, in the server's order, with the strongest marked as counting for the total combat power.
-  static List<Ref<AccessoryData>> CreateAccessoryDataList();
+  static List<Ref<AccessoryData>> ListAccessories();
 };
 
 }  // namespace velden

@@ -38,9 +38,9 @@ TEST_F(AccessoryCommonTest, AnOwnIdLeadsToItsKind) {
   FillTable<MasterAccessory>("Id | ParameterTable\nring | stats");
   FillTable<MasterAccessoryParameterTable>("Id | Lv\nstats | 5\nstats | 1");
   Own("own_1", 0);
-  EXPECT_EQ(AccessoryCommon::GetMasterAccessoryId("own_1"), "ring");
-  EXPECT_EQ(AccessoryCommon::GetMasterAccessoryId("own_2"), "");
-  EXPECT_EQ(AccessoryCommon::GetMasterAccessoryId("charm"), "charm");
+  EXPECT_EQ(AccessoryCommon::KindIdOf("own_1"), "ring");
+  EXPECT_EQ(AccessoryCommon::KindIdOf("own_2"), "");
+  EXPECT_EQ(AccessoryCommon::KindIdOf("charm"), "charm");
   EXPECT_EQ(AccessoryCommon::GetAccessoryLevelMax(state.roster->accessoryList[0]), 5u);
 }
 
@@ -49,9 +49,9 @@ TEST_F(AccessoryCommonTest, ThePouchGrowsUpToItsCeiling) {
   FillTable<MasterItemAccessoryPouchExpansion>("Id | ExpandAmount\nなし | 7\npatch | 10");
   state.items->itemDict[Expansion] = {{"なし", 1u}, {"patch", 3u}};
   EXPECT_EQ(AccessoryCommon::GetAccessoryPouchCapacity(), 130);
-  EXPECT_EQ(AccessoryCommon::GetBeforeAccessoryPouchCapacity({Expansion, "patch", 2}), 110);
-  EXPECT_EQ(AccessoryCommon::GetBeforeAccessoryPouchCapacity({Expansion, "patch", 9}), 100);
-  EXPECT_EQ(AccessoryCommon::GetBeforeAccessoryPouchCapacity({EnumItemType::MISC, "patch", 2}), 130);
+  EXPECT_EQ(AccessoryCommon::PouchCapacityBefore({Expansion, "patch", 2}), 110);
+  EXPECT_EQ(AccessoryCommon::PouchCapacityBefore({Expansion, "patch", 9}), 100);
+  EXPECT_EQ(AccessoryCommon::PouchCapacityBefore({EnumItemType::MISC, "patch", 2}), 130);
   state.items->itemDict[Expansion]["patch"] = 4'000'000'000;
   EXPECT_EQ(AccessoryCommon::GetAccessoryPouchCapacity(), 150);
 }
@@ -59,7 +59,7 @@ TEST_F(AccessoryCommonTest, ThePouchGrowsUpToItsCeiling) {
 TEST_F(AccessoryCommonTest, TheStrongestCountForCombatPower) {
   auto marks = [] {
     std::string text;
-    for (auto& data : AccessoryCommon::CreateAccessoryDataList()) text += data->isTotalCombatPower ? '*' : '-';
+    for (auto& data : AccessoryCommon::ListAccessories()) text += data->isTotalCombatPower ? '*' : '-';
     return text;
   };
   Own("own_1", 5);

@@ -47,8 +47,7 @@ void AccessoryDetailModalController::SetMoveButtons(const Ref<CommonBoxAccessory
 void AccessoryDetailModalController::SetProtection(const CommonBoxAccessory& accessory,
                                                    const AccessoryDetailOptions& options) {
   String id = accessory.AccessoryId;
-  _protection->gameObject().SetActive(options.menuType != Accessory::MENU_TYPE::NONE &&
-                                      AccessoryCommon::IsPossessionAccessory(id));
+  _protection->gameObject().SetActive(options.menuType != Accessory::MENU_TYPE::NONE && AccessoryCommon::IsOwnId(id));
   _protection->Set(accessory, options.menuType);
   _protection->OnChangeProtectAction = Guard(this, [this, id, changed = options.changeProtectAction](bool isProtect) {
     ShowThumbnail(Owned::Accessory(id));

@@ -69,7 +69,7 @@ TEST_F(AccessoryAutoSetTest, CategorySlotsChooseFirstAndFreeSlotsTakeTurnsAmongE
   Own("strong", "speed", 3);
   EXPECT_THAT(ChangesOfFirstTag(), ElementsAre("2:a", "1:strong", "3:defence"));
   std::vector<Ref<CommonBoxAccessory>> ranked(state.roster->accessoryList.begin(), state.roster->accessoryList.end());
-  std::ranges::sort(ranked, AccessoryAutoSet::CompareAccessory);
+  std::ranges::sort(ranked, AccessoryAutoSet::GoesFirst);
   EXPECT_EQ(ranked[0]->AccessoryId, "strong");
   EXPECT_EQ(ranked[1]->AccessoryId, "a");
 }
@@ -105,7 +105,7 @@ AccessoryMaterials PiecesOf(std::uint32_t exp, std::uint32_t chosen) {
 
 TEST(AccessoryLevelupStep, TheRateIsRoundedDownInSinglePrecision) {
   for (auto [exp, rate] : {std::pair(0, 0), {50, 50}, {53, 52}, {59, 58}, {100, 100}, {250, 100}})
-    EXPECT_EQ(AccessoryLevelupStep(100, 0).CalcLevelupRate(PiecesOf(1, exp)), rate) << exp;
+    EXPECT_EQ(AccessoryLevelupStep(100, 0).SuccessPercent(PiecesOf(1, exp)), rate) << exp;
 }
 
 TEST(AccessoryLevelupStep, NoMoreMayBeAddedThanIsNeededHeldAndAllowed) {
@@ -118,7 +118,7 @@ TEST(AccessoryLevelupStep, NoMoreMayBeAddedThanIsNeededHeldAndAllowed) {
   EXPECT_EQ(roomFor(300, 2, 35), 2);
   EXPECT_EQ(roomFor(300, 9, 6), 1);
   EXPECT_EQ(roomFor(0, 9, 35), 0);
-  EXPECT_EQ(step.CalcRequiredKurelAmount(chosen), 2500u);
+  EXPECT_EQ(step.KurelCost(chosen), 2500u);
 }
 
 TEST(AccessoryLevelupStep, TheFewestPiecesThatMakeItCertainAreProposed) {

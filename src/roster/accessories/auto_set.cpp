@@ -100,8 +100,7 @@ EnumAccessoryCategory AccessorySlots::CategoryOf(std::uint32_t slotNo) {
 }
 
 bool AccessorySlots::IsLocked(const Ref<CommonPartyTag>& tag, std::uint32_t slotNo) {
-  return UnitStats::IsTagSetting(tag) &&
-         !UnitStats::IsAccessorySlotReleased(*tag, {.AccessoryId = "", .SlotNo = slotNo});
+  return UnitStats::IsWholeTag(tag) && !UnitStats::IsAccessorySlotReleased(*tag, {.AccessoryId = "", .SlotNo = slotNo});
 }
 
 std::uint32_t AccessorySlots::WearerOf(const CommonBoxAccessory& accessory, const CommonPartyInfo& party) {
@@ -141,7 +140,7 @@ std::uint32_t AccessoryAutoSet::GetTotalParam(const Ref<CommonBoxAccessory>& acc
   return stats.Vitality + stats.Attack + stats.Defense + stats.Intelligence + stats.Speed;
 }
 
-bool AccessoryAutoSet::CompareAccessory(const Ref<CommonBoxAccessory>& a, const Ref<CommonBoxAccessory>& b) {
+bool AccessoryAutoSet::GoesFirst(const Ref<CommonBoxAccessory>& a, const Ref<CommonBoxAccessory>& b) {
   return RankedAccessory(a) < RankedAccessory(b);
 }
 

@@ -28,7 +28,7 @@ struct AccessoryAutoSet {
 
   static std::uint32_t GetTotalParam(const Ref<CommonBoxAccessory>& accessoryInfo);  // its five stats, summed
   // Whether `a` goes first: the larger total, then the smaller id.
-  static bool CompareAccessory(const Ref<CommonBoxAccessory>& a, const Ref<CommonBoxAccessory>& b);
+  static bool GoesFirst(const Ref<CommonBoxAccessory>& a, const Ref<CommonBoxAccessory>& b);
 };
 
 }  // namespace velden

@@ -101,14 +101,14 @@ AccessoryLevelupStep::AccessoryLevelupStep(const CommonBoxAccessory& target) {
 }
 
 // In single precision, as players know it: 53 of 100 is 52%.
-std::int32_t AccessoryLevelupStep::CalcLevelupRate(const AccessoryMaterials& materials) const {
+std::int32_t AccessoryLevelupStep::SuccessPercent(const AccessoryMaterials& materials) const {
   std::int32_t exp = materials.Exp();
   if (exp >= _requiredExpMax) return 100;
   float part = static_cast<float>(exp) / static_cast<float>(_requiredExpMax);
   return static_cast<std::int32_t>(part * 100.f);
 }
 
-std::uint32_t AccessoryLevelupStep::CalcRequiredKurelAmount(const AccessoryMaterials& materials) const {
+std::uint32_t AccessoryLevelupStep::KurelCost(const AccessoryMaterials& materials) const {
   return _kurel * static_cast<std::uint32_t>(materials.Amount());
 }
 
@@ -127,7 +127,7 @@ std::vector<AccessoryItemParam> AccessoryLevelupStep::Propose(const std::vector<
     if (!best) break;
     ++best->ConsumeAmount;
   }
-  if (proposed.Exp() >= _requiredExpMax && CalcRequiredKurelAmount(proposed) <= kurel) return proposed.items;
+  if (proposed.Exp() >= _requiredExpMax && KurelCost(proposed) <= kurel) return proposed.items;
 
   AccessoryMaterials one{.items = items};
   if (!items.empty() && GetItemAddMaxAmount(one, items[0], amountMax) > 0) one.items[0].ConsumeAmount = 1;

@@ -37,8 +37,8 @@ class AccessoryLevelupStep {
   explicit AccessoryLevelupStep(const CommonBoxAccessory& target);  // it is below its highest level
   AccessoryLevelupStep(std::int32_t requiredExp, std::uint32_t kurel) : _requiredExpMax(requiredExp), _kurel(kurel) {}
 
-  std::int32_t CalcLevelupRate(const AccessoryMaterials& materials) const;  // in percent
-  std::uint32_t CalcRequiredKurelAmount(const AccessoryMaterials& materials) const;
+  std::int32_t SuccessPercent(const AccessoryMaterials& materials) const;  // in percent
+  std::uint32_t KurelCost(const AccessoryMaterials& materials) const;
   // With the fewest pieces chosen that make the step certain, as each of them costs the same Kurel. Where the player
   // lacks pieces or Kurel for that, one piece of the first item.
   std::vector<AccessoryItemParam> Propose(const std::vector<AccessoryItemParam>& items, std::int32_t amountMax,

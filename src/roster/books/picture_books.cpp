@@ -39,9 +39,9 @@ void PictureBookController::Open(const List<Ref<Info>>& entries,
     bool isObtained = pages.index >= 0;
     thumbnail.ResetLoading();
     thumbnail.SetLongPressButtonEnable(isObtained);
-    thumbnail.SetIsLongPressDetail(false);
+    thumbnail.SetMayOpenByHold(false);
     thumbnail.SetIsCloseDetail(!isObtained);
-    thumbnail.SetIsClickDetail(isObtained);
+    thumbnail.SetMayOpenByTap(isObtained);
     show(static_cast<Thumbnail&>(thumbnail), entries[index], pages);
   });
 

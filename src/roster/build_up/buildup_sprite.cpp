@@ -26,10 +26,10 @@ void UIBuildupSpriteBaseController::Play(const Ref<Sprite>& sprite, BuildupLevel
   }
 }
 
-bool UIBuildupSpriteBaseController::IsOver() const { return !_phaseController || _phaseController->IsNextPhase; }
+bool UIBuildupSpriteBaseController::IsOver() const { return !_phaseController || _phaseController->HasReachedEnd; }
 
 void UIBuildupSpriteBaseController::Close() {
-  if (auto* voices = _phaseControllerSound->Get<AudioStreamRequest>()) voices->AllAudioStop();
+  if (auto* voices = _phaseControllerSound->Get<AudioStreamRequest>()) voices->StopAll();
   if (_phaseController) _phaseController->ResetTimeline();
   _phaseControllerSound->ResetTimeline();
   gameObject().Destroy();

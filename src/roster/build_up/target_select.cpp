@@ -93,7 +93,7 @@ void BuildupTavrinSelectController::OnTagThumbnailClicked(int index) {
 // ---- the screens that it leads to
 
 Task BuildupTavrinSelectController::FillSlot(std::uint32_t slotNo) {
-  co_await GenerateTavrinStable(slotNo).IgnoringResult();
+  co_await OpenStableFor(slotNo).IgnoringResult();
   if (IsAtTutorialStep(EnumTutorialStep::TAVRIN_EGG_HATCH)) GuideToEggs(3);
 }
 

@@ -89,12 +89,12 @@ void BuildupTopController::ShowFavoriteTag() {
 }
 
 void BuildupTopController::UpdateObservationNewMark() const {
-  SetEntryNewMark(*_observationButton, ObservationManager::Instance()->IsEnableUserOperationNow());
+  SetEntryNewMark(*_observationButton, ObservationManager::Instance()->AwaitsPlayer());
 }
 
 void BuildupTopController::UpdatePartySkillNewMark() const {
   auto partySkills = PartySkillNewStateManager::Instance();
-  partySkills->UpdatePartySkillOpenState();
+  partySkills->LookAtStartedTrees();
   SetEntryNewMark(*_partySkillButton, partySkills->IsNew());
 }
 

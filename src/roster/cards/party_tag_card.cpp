@@ -36,7 +36,7 @@ void PartyTagCard::ShowNextPage() {
 }
 
 void PartyTagCard::UpdateProfile() const {
-  if (_tagInfo) _tagProfileController->SetPartyEdit(_tagInfo);
+  if (_tagInfo) _tagProfileController->SetWithBonds(_tagInfo);
 }
 
 void PartyTagCard::ShowCurrentPage() const {

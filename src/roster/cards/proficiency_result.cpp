@@ -70,8 +70,8 @@ void ProficiencyGainRow::SetGauge(std::uint32_t level, std::uint32_t limitLevel,
   _levelMaxObj->SetActive(isMax);
   if (isMax) return;
   const String& kind = _resultInfo->MasterTavrinCategoryId;
-  std::uint32_t next = GrowthRules::CalcTavrinProficiencyRequiredExp(kind, level + 1);
-  _levelGaugeSlider->minValue = static_cast<float>(GrowthRules::CalcTavrinProficiencyRequiredExp(kind, level));
+  std::uint32_t next = GrowthRules::ExpForProficiency(kind, level + 1);
+  _levelGaugeSlider->minValue = static_cast<float>(GrowthRules::ExpForProficiency(kind, level));
   _levelGaugeSlider->maxValue = static_cast<float>(next);
   _levelGaugeSlider->SetValue(static_cast<float>(exp));
   _nextLevelText->text = ToText(next - std::min(exp, next));
@@ -84,10 +84,9 @@ void ProficiencyGainRow::SetValue(bool isAfterParam, bool isDispBubble) const {
   _trueLimitBreakInfoText->gameObject().SetActive(false);
   _trueLimitDispAnim->gameObject().SetActive(false);
   if (isAfterParam)
-    SetGauge(info.AfterLevel, GrowthRules::GetTavrinProficiencyLimitLevel(info.MasterTavrinCategoryId), info.AfterExp);
+    SetGauge(info.AfterLevel, GrowthRules::ProficiencyCapOf(info.MasterTavrinCategoryId), info.AfterExp);
   else
-    SetGauge(info.BeforeLevel, GrowthRules::GetTavrinProficiencyLimitBeforeLevel(info.MasterTavrinCategoryId),
-             info.BeforeExp);
+    SetGauge(info.BeforeLevel, GrowthRules::ProficiencyCapBefore(info.MasterTavrinCategoryId), info.BeforeExp);
   _getExpText->text =
       isAfterParam && info.AfterExp > info.BeforeExp ? Format("+{0}", info.AfterExp - info.BeforeExp) : "";
   _levelupAnim->gameObject().SetActive(isAfterParam && info.AfterLevel > info.BeforeLevel);
@@ -105,12 +104,12 @@ Task ProficiencyGainRow::CountExp() {
   const auto& info = *_resultInfo;
   const String& kind = info.MasterTavrinCategoryId;
   std::uint32_t level = info.BeforeLevel;
-  std::uint32_t limit = GrowthRules::GetTavrinProficiencyLimitBeforeLevel(kind);
+  std::uint32_t limit = GrowthRules::ProficiencyCapBefore(kind);
   for (GainCount count(info.AfterExp - info.BeforeExp, /*perSecond=*/30, /*mostSeconds=*/2); !count.IsOver();
        co_await NextFrame()) {
     PlaySe(Se::SND_SYSTEM_COUNT);
     std::uint32_t gained = count.Advance(), exp = info.BeforeExp + gained;
-    while (level < info.AfterLevel && exp >= GrowthRules::CalcTavrinProficiencyRequiredExp(kind, level + 1)) {
+    while (level < info.AfterLevel && exp >= GrowthRules::ExpForProficiency(kind, level + 1)) {
       ++level;
       PopMark(*_levelupAnim);
     }
@@ -129,7 +128,7 @@ void ProficiencyGainRow::SetTrueLimitValue(bool animation) {
     unused->SetActive(false);
   _tavrinProficiencyLevelController->SetTavrinProficiencyLevel(_resultInfo->AfterLevel);
   String text = "";
-  _trueLimitBreakNow = GrowthRules::GetTavrinTrueLimitBreakResultString(_resultInfo, text);
+  _trueLimitBreakNow = GrowthRules::WriteTrueBreakResult(_resultInfo, text);
   _trueLimitDispAnim->gameObject().SetActive(_trueLimitBreakNow && !animation);
   _trueLimitBreakInfoText->gameObject().SetActive(true);
   _trueLimitBreakInfoText->text = text;

@@ -75,7 +75,7 @@ void RiderDetailPanel::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
   _trustCityInfo->SetActive(true);
   _unselectedObj->SetActive(false);
   _typePanel->Set(info->MasterRiderCategoryId, "");
-  _typePanel->SetTavrinNonActive();
+  _typePanel->HideTavrin();
   _tagProfileController->Set(info, nullptr);
   _tagProfileController->SetRiderNameOnly(isNameOnly);
   _characterRider->Set(info->MasterRiderCategoryId, NoId);
@@ -98,7 +98,7 @@ void RiderDetailPanel::SetCity(const RiderInfo& info) {
 }
 
 Ref<CommonAllParameter> RiderDetailPanel::ParamOf(const RiderInfo& info) const {
-  if (_isNoBoxRider) return UnitStats::GetNoBoxRiderParam(info.Rider, info.Level, info.Trust, info.PotentialLevel);
+  if (_isNoBoxRider) return UnitStats::GetRiderParamWith(info.Rider, info.Level, info.Trust, info.PotentialLevel);
   if (IsId(TowerId))
     return TowerStats::GetTowerRaidRiderParam(TowerId, info.Rider, info.Level, info.Trust, info.PotentialLevel);
   return UnitStats::GetRiderParam(info.Rider, info.Level);

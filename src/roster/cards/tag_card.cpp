@@ -59,7 +59,7 @@ void TagCard::SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t lev
   SetTypes("", category);
 }
 
-void TagCard::SetForRiderParamBlank(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
+void TagCard::SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) {
   String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : NoId;
   _tagProfileController->Set(riderInfo, tavrinInfo);
   _tagProfileController->SetRiderNameOnly(true);
@@ -195,7 +195,7 @@ void TagCard::SetPowerStoneButtonClickedAction(Action<> action) const {
   if (_powerStoneButton) ReplaceAction(_powerStoneButton->onClick, std::move(action));
 }
 
-void TagCard::ChangeSelectSkillCursor(Common::Define::SkillType skillType, bool isSelect) const {
+void TagCard::ShowSkillCursor(Common::Define::SkillType skillType, bool isSelect) const {
   for (int slot = 0; slot < _skillInfo.Count(); ++slot)
     _skillInfo[slot]->_objBlockSelected->SetActive(isSelect && slot == static_cast<int>(skillType));
 }

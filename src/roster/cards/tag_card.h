@@ -37,7 +37,7 @@ class TagCard : public TagCardBase {
   // With a `baseInfo` (the tag itself, or as it was before the choice) it shows the stats, compared with that one's.
   void Set(const Ref<CommonPartyTag>& info, const Ref<CommonPartyTag>& baseInfo);
   void SetTavrinOnly(const Ref<TavrinInfo>& tavrinInfo, std::uint32_t level);  // with its egg and this proficiency
-  void SetForRiderParamBlank(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);  // tavrin: or null
+  void SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo);  // tavrin: or null
   void Clear();
   void UpdateProfile() const;
   void ShowNextPage();  // the next page
@@ -47,7 +47,7 @@ class TagCard : public TagCardBase {
   void SetActiveSkillButtonClickedAction(Action<> action, int skillInfoIdx) const;
   void SetActiveSkillButtonEnable(bool enabled) const;
   void SetPowerStoneButtonClickedAction(Action<> action) const;
-  void ChangeSelectSkillCursor(Common::Define::SkillType skillType, bool isSelect) const;
+  void ShowSkillCursor(Common::Define::SkillType skillType, bool isSelect) const;
   void SetSkillSelectMode(bool isSelectMode) const;  // without the buttons of blessing and passive skills
 
   void Created() override;

@@ -55,7 +55,7 @@ Task TagCard::Rename(Ref<CommonPartyTag> tag, String name) {
   StoreNickName(*tag, renamed ? renamed->CheckResult->Checked : name);
   UpdateProfile();
   if (OnTavrinNameChangeAction) OnTavrinNameChangeAction();
-  if (renamed && renamed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::GenerateNGWordModal();
+  if (renamed && renamed->CheckResult->ErrorsArray.Count() > 0) PartyNameChangeController::TellOfForbiddenLetters();
 }
 
 }  // namespace velden

@@ -160,7 +160,7 @@ void TagProfile::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   ShowRows(riderRow != nullptr, tavrinRow != nullptr);
 }
 
-void TagProfile::SetPartyEdit(const Ref<CommonPartyTag>& tagInfo) const {
+void TagProfile::SetWithBonds(const Ref<CommonPartyTag>& tagInfo) const {
   auto rider = Owned::Rider(tagInfo->Rider->RiderId);
   auto tavrin = rider ? Owned::Tavrin(rider->MasterRiderCategoryId, tagInfo->Tavrin->TavrinId) : nullptr;
   SetupDispWithBonds();

@@ -79,7 +79,7 @@ class TagProfile : public Component {
   void Set(const Ref<RiderInfo>& riderInfo, const Ref<TavrinInfo>& tavrinInfo) const;
   // With trust and proficiency instead.
   void Set(const Ref<CommonRaidPartyTag>& tagInfo) const;
-  void SetPartyEdit(const Ref<CommonPartyTag>& tagInfo) const;
+  void SetWithBonds(const Ref<CommonPartyTag>& tagInfo) const;
   // The rider alone, with the level of trust or potential.
   void SetRiderTrust(const Ref<RiderInfo>& riderInfo) const;
   void SetRiderPotential(const Ref<RiderInfo>& riderInfo) const;

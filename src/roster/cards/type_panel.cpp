@@ -105,7 +105,7 @@ void TypePanel::Set(const String& riderCat, const String& tavrinCat) const {
   _tavrinBlank->SetActive(!IsId(tavrinCat));
 }
 
-void TypePanel::SetTavrinNonActive() const {
+void TypePanel::HideTavrin() const {
   _tavrinBlock->SetActive(false);
   _tavrinBlank->SetActive(false);
 }

@@ -62,7 +62,7 @@ class TowerAbilityRate : public Component {
 class TypePanel : public TagTypes {
  public:
   void Set(const String& riderCat, const String& tavrinCat) const;  // a missing side is "" or NoId
-  void SetTavrinNonActive() const;                                  // not even the line of a missing tavrin
+  void HideTavrin() const;                                          // not even the line of a missing tavrin
 
  private:
   Layout<GameObject> _tavrinBlank{this, "_tavrinBlank"};

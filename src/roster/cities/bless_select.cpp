@@ -49,7 +49,7 @@ void BlessSelectController::Init(const TagPlace& place) {
   GenerateCityBlessList();
   OnClick(_helpButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), BlessContent, /*isNoCheck=*/true);
+    ContentReleaseDetails::ExplainOn(gameObject(), BlessContent, /*inAnyCase=*/true);
   });
   _cityMapController->OnCityButtonClick = [this](std::int32_t index) { OnCityButtonClick(index); };
   _cityMapController->OnCityButtonLongPress = [this](std::int32_t index) { OnCityButtonLongPress(index); };
@@ -81,7 +81,7 @@ Task BlessSelectController::Load() {
   OnClick(_okButton, &BlessSelectController::ChangeCityBless);
   _okButton->interactable = false;
   EndSetup();
-  ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), BlessContent);
+  ContentReleaseDetails::ExplainOn(gameObject(), BlessContent);
 }
 
 String BlessSelectController::ChosenCity() const {
@@ -112,9 +112,9 @@ void BlessSelectController::ShowRiderList(bool isShown) const {
   _cityMapCanvasGroup->blocksRaycasts = !isShown;
   _cityMapController->IsOverlapped = isShown;
   if (isShown)
-    _cityMapController->ParticleRelease();
+    _cityMapController->StopSparkles();
   else
-    _cityMapController->ParticleResume();
+    _cityMapController->ResumeSparkles();
 }
 
 Task BlessSelectController::ChangeCityBless() {

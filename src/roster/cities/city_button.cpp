@@ -69,7 +69,7 @@ void BlessSelectParticleActionController::Stop() {
   for (auto& effect : std::exchange(_effectObjMix, {})) effect->Destroy();
 }
 
-bool BlessSelectParticleActionController::UpdateParticle() {
+bool BlessSelectParticleActionController::DropEnded() {
   for (auto& effect : _effectObjMix)
     if (!effect->Get<ParticleSystem>()->IsAlive()) std::exchange(effect, nullptr)->Destroy();
   std::erase_if(_effectObjMix, [](auto& effect) { return !effect; });

@@ -36,7 +36,7 @@ class BlessSelectParticleActionController : public Component {
  public:
   void Play(bool isChangeEffectEnable);  // the lasting effect, and perhaps the burst of a change
   void Stop();
-  bool UpdateParticle();  // drops what has ended; false: nothing is left
+  bool DropEnded();  // drops what has ended; false: nothing is left
 
  private:
   Template<GameObject> _effectChangeObject{this, "_effectChangeObject"};

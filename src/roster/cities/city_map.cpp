@@ -98,7 +98,7 @@ void CityMapController::SetFocus(std::int32_t index, bool focus) {
   if (!focus) _circleBless->color = DefaultLineColor;
   _animBless->ResetTriggers();
   _animBless->SetTrigger(focus ? "Wait" : "Out");
-  ParticleRelease();
+  StopSparkles();
 }
 
 void CityMapController::Update() {
@@ -108,10 +108,10 @@ void CityMapController::Update() {
     _circleBless->color = _blockCitys[std::exchange(_nextColorIndex, -1)]->GetBgColor();
     _particleActionController->Play(/*isChangeEffectEnable=*/true);
   }
-  _particleActionController->UpdateParticle();
+  _particleActionController->DropEnded();
 }
 
-void CityMapController::ParticleResume() const {
+void CityMapController::ResumeSparkles() const {
   if (SelectIndex != -1) _particleActionController->Play(/*isChangeEffectEnable=*/false);
 }
 

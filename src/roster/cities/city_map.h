@@ -19,8 +19,8 @@ class CityMapController : public Component {
   void Set(const std::vector<Ref<CityBlessInfo>>& cities, const String& currentMasterCityId);
   void SetFocus(std::int32_t index, bool focus);
   Ref<Sprite> GetCityEmblem(std::int32_t index) const { return _blockCitys[index]->GetEmblemSprite(); }
-  void ParticleResume() const;
-  void ParticleRelease() const { _particleActionController->Stop(); }
+  void ResumeSparkles() const;
+  void StopSparkles() const { _particleActionController->Stop(); }
   void Update() override;
 
  private:

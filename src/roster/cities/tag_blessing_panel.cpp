@@ -39,7 +39,7 @@ void TagBlessingPanel::Set(const TagPlace& place) {
              place.order);
   SetValue();
 
-  bool isSet = UnitStats::IsTagSetting(_tagInfo);
+  bool isSet = UnitStats::IsWholeTag(_tagInfo);
   _tagProfileController->gameObject().SetActive(isSet);
   _characterEmptyObj->SetActive(!isSet);
   if (isSet) _tagProfileController->Set(Owned::Rider(_tagInfo->Rider->RiderId), nullptr);
@@ -54,7 +54,7 @@ Task TagBlessingPanel::WaitForPictures() {
 }
 
 std::array<std::uint32_t, 6> TagBlessingPanel::ValuesWith(const String& cityBlessId) const {
-  if (!UnitStats::IsTagSetting(_tagInfo)) return {};
+  if (!UnitStats::IsWholeTag(_tagInfo)) return {};
   auto tag = New<CommonPartyTag>(*_tagInfo);
   tag->CityBless = cityBlessId;
   auto param = _towerId.IsNullOrEmpty() ? UnitStats::GetTagParam(tag) : TowerStats::GetRaidTagParam(_towerId, tag);
@@ -69,7 +69,7 @@ void TagBlessingPanel::SetValue() const {
   auto shares = SharesOfBlessing(blessing);
   for (int row = 0; row < _paramRow.Count(); ++row) {
     bool hasShare = row > 0 && IsId(blessing);
-    _paramRow[row]->_nowText->text = UnitStats::IsTagSetting(_tagInfo) ? ToText(values[row]) : "-";
+    _paramRow[row]->_nowText->text = UnitStats::IsWholeTag(_tagInfo) ? ToText(values[row]) : "-";
     _paramRow[row]->_nowDiffText->text =
         hasShare ? "（" + RosterTexts::GetBlessParamString(shares[row - 1]) + "）" : "";
   }
@@ -81,7 +81,7 @@ void TagBlessingPanel::ChangeCityBless(const String& cityBlessId) const {
   SetAfterParamDisp(cityBlessId != _tagInfo->CityBless);
   auto values = ValuesWith(cityBlessId);
   for (int row = 0; row < _paramRow.Count(); ++row)
-    _paramRow[row]->_afterText->text = UnitStats::IsTagSetting(_tagInfo) ? ToText(values[row]) : "-";
+    _paramRow[row]->_afterText->text = UnitStats::IsWholeTag(_tagInfo) ? ToText(values[row]) : "-";
   Color plain = _paramRow[0]->_nowText->color;
   _paramRow[0]->_afterText->color = ColorOfChange(ValuesWith(_tagInfo->CityBless)[0], values[0], plain);
 

@@ -36,7 +36,7 @@ String OwnedAmountText(EnumItemType type, const String& itemId) {
     case EnumItemType::ORB:
       return ToText(TotalOf(type));
     case EnumItemType::ZUVE_POINT:
-      return ZuvePointCommon::GetZuvePointAmountToString(TotalOf(type));
+      return ZuvePointCommon::ShortAmountText(TotalOf(type));
     case EnumItemType::TAVRIN_EGG:
       return ToText(EggsOwned(itemId));
     default:
@@ -60,7 +60,7 @@ void ItemDetailModalController::Set(EnumItemType itemType, const String& itemId,
 
 void ItemDetailModalController::ShowTimeLimit(std::uint64_t limit) const {
   _timeLimitObj->SetActive(limit != 0);
-  DateTime end = Utility::UnixTimeConvertToDateTime(limit);
+  DateTime end = Utility::ToDateTime(limit);
   _timeDayText->text = end.ToString(Utility::DATE_TIME_FORMAT_D);
   _timeTimeText->text = end.ToString(Utility::DATE_TIME_FORMAT_T) + "まで";
 }

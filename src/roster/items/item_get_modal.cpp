@@ -42,7 +42,7 @@ Task ShowReceived(Rewards rewards, ReceivedOptions options) {
   SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
   modal->Init(rewards.Items(), options.isNext, options.type);
   if (!options.message.IsNullOrEmpty()) modal->SetMessage(options.message);
-  modal->TellOverflow(options.overflows);
+  modal->ShowOverflowNote(options.overflows);
   co_await modal.Closed();
 }
 

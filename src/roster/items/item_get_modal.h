@@ -30,7 +30,7 @@ class ItemGetModalController : public VeldenModalBaseController {
   // `isNext`: its button says that more follows.
   void Init(const List<Ref<CommonAllItem>>& itemList, bool isNext, MODAL_TYPE type);
   void SetMessage(const String& message) const { _messageText->text = message; }
-  void TellOverflow(bool isTold) const { _overflowNote->SetActive(isTold); }
+  void ShowOverflowNote(bool isShown) const { _overflowNote->SetActive(isShown); }
 
  private:
   Layout<TextElement> _messageText{this, "_messageText"};

@@ -63,7 +63,7 @@ TaskOf<RunOutcome> RosterActions::EditParty(EnumPartyType type, Ref<RequestTask>
 }
 
 TaskOf<std::optional<bool>> RosterActions::AskWhetherInParty(Ref<RiderInfo> rider, List<Ref<TavrinInfo>> tavrins) {
-  if (PartyRecords::IsPartyTagSetting(rider, tavrins)) co_return true;
+  if (PartyRecords::IsInAnyParty(rider, tavrins)) co_return true;
   if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY)) co_return false;
   LoadingHold loading;
   auto dragons = co_await Send(PartyRequest::AgainstDragons());

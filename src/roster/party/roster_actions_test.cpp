@@ -97,20 +97,20 @@ TEST_F(RosterActionsTest, ANewTagHasTheFirstSkillsAndEmptyPlacesSaySo) {
   EXPECT_EQ(tags[0]->TagActiveSkill, "homura_tag");
   EXPECT_EQ(Encode(tags[1]->Tavrin), Encode(New<CommonPartyTavrin>("", "なし", 1u, "なし", 1u, 1u, "なし", "なし")));
   EXPECT_FALSE(PartyRecords::CreatePartyTagInfo(1, nullptr, homura));
-  EXPECT_EQ(PartyRecords::CreateEditPartyTagInfo(1, 2)->RiderId, "rider_ren");
+  EXPECT_EQ(PartyRecords::TagRequestOf(1, 2)->RiderId, "rider_ren");
   tags[1]->CityBless = "kazeno";
-  EXPECT_EQ(PartyRecords::CreateEditPartyCityBlessInfo(1, 2)->CityBless, "kazeno");
+  EXPECT_EQ(PartyRecords::BlessingRequestOf(1, 2)->CityBless, "kazeno");
 }
 
 TEST_F(RosterActionsTest, TellsWhoStandsInAParty) {
   state.roster->partyList.Add(Party(homura));
-  EXPECT_EQ(Names(PartyRecords::GetEditRiderIdList()), "rider_aoi rider_ren");
-  EXPECT_EQ(Names(PartyRecords::GetEditTavrinIdList("aoi")), "★3_homura");
-  EXPECT_EQ(Names(PartyRecords::GetEditTavrinIdList("ren")), "");
-  EXPECT_EQ(Names(PartyRecords::GetEditTavrinCategoryIdList(true)), "homura なし");
-  EXPECT_TRUE(PartyRecords::IsPartyTagSetting(aoi, {shizuku, homura}));
-  EXPECT_FALSE(PartyRecords::IsPartyTagSetting(aoi, {shizuku}));
-  EXPECT_FALSE(PartyRecords::IsPartyTagSetting(ren, {homura}));
+  EXPECT_EQ(Names(PartyRecords::RidersInParties()), "rider_aoi rider_ren");
+  EXPECT_EQ(Names(PartyRecords::TavrinsInParties("aoi")), "★3_homura");
+  EXPECT_EQ(Names(PartyRecords::TavrinsInParties("ren")), "");
+  EXPECT_EQ(Names(PartyRecords::TavrinCategoriesInParties(true)), "homura なし");
+  EXPECT_TRUE(PartyRecords::IsInAnyParty(aoi, {shizuku, homura}));
+  EXPECT_FALSE(PartyRecords::IsInAnyParty(aoi, {shizuku}));
+  EXPECT_FALSE(PartyRecords::IsInAnyParty(ren, {homura}));
 }
 
 TEST_F(RosterActionsTest, AsksForThePartyAgainstDragonsOnceThePlayerCanSeeIt) {

@@ -21,7 +21,8 @@ TaskOf<bool> Ask(Ref<PartySkillInfo> info) {
 TaskOf<bool> SendLearning(Ref<PartySkillInfo> info) {
   InputUserResource parts{.BoxItem = true};
   parts.GameMissionInfo = parts.NewPresent = parts.BoxEmblem = true;
-  auto learn = PartySkillRequest().LearnRequest(info->MasterPartySkillTreeId, info->Level, /*itemUse=*/!info->Judgment);
+  auto learn =
+      PartySkillRequest().LearnRequest(info->MasterPartySkillTreeId, info->Level, /*itemUse=*/!info->AreConditionsMet);
   Refresh skills = Refresh().Then(PartySkillRequest().ListRequest());
   if (co_await Spend({learn}, Refresh().Resources(parts).InDoubt(skills)))
     PartySkill::SetPartySkillLevel(info->MasterPartySkillTreeId, info->Level);
@@ -33,7 +34,7 @@ TaskOf<bool> SendLearning(Ref<PartySkillInfo> info) {
 Task LearnPartySkill(Ref<PartySkillInfo> info, Action<> onLearned) {
   while (info) {
     PlaySe(Se::SND_SYSTEM_KETTEI);
-    if (!info->Judgment && !co_await Ask<BuildupCharacteristicAcquiredYesNoModalController>(info)) co_return;
+    if (!info->AreConditionsMet && !co_await Ask<BuildupCharacteristicAcquiredYesNoModalController>(info)) co_return;
     if (!co_await SendLearning(info)) co_return;
     co_await BuildupCharacteristicAcquiredAnimController::Perform(info);
     co_await Ask<BuildupCharacteristicAcquiredFixModalController>(info).IgnoringResult();

@@ -19,7 +19,7 @@ void SetDetailAction(Button& button, const Action<>& action) {
 
 class BuildupCharacteristicAcquiredAcquireVerticalViewCell
     : public TableViewCellBase<BuildupCharacteristicAcquiredInfo> {
-  void UpdateItemData(const BuildupCharacteristicAcquiredInfo& item) override {
+  void ShowItem(const BuildupCharacteristicAcquiredInfo& item) override {
     auto* card = Get<PartySkillCard>();
     card->OnClickExecuteAction = item.OnExecuteAction;
     card->Set(*item.SkillInfo, {.doneDisp = item.DoneDisp, .btnBlockDisp = true});
@@ -28,7 +28,7 @@ class BuildupCharacteristicAcquiredAcquireVerticalViewCell
 };
 
 class BuildupCharacteristicAcquiredUseVerticalViewCell : public TableViewCellBase<BuildupCharacteristicAcquiredInfo> {
-  void UpdateItemData(const BuildupCharacteristicAcquiredInfo& item) override {
+  void ShowItem(const BuildupCharacteristicAcquiredInfo& item) override {
     auto* panel = Get<PassiveSkillPanel>();
     ShowPartySkill(*panel, *item.SkillInfo);
     SetDetailAction(*panel->GetPartySkillDetailButton(), item.OnDetailAction);

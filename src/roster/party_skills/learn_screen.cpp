@@ -17,7 +17,7 @@ VELDEN_COMPONENT(BuildupCharacteristicAcquiredController)
 namespace {
 
 void SaveLearnableLevelsAsSeen() {
-  PartySkillNewStateManager::Instance()->SaveState();
+  PartySkillNewStateManager::Instance()->MarkAsSeen();
   VeldenManager::state->onNotices.Invoke();
 }
 
@@ -48,7 +48,7 @@ void BuildupCharacteristicAcquiredController::ShowNews() const {
   constexpr auto Kind = EnumTutorialFirstViewScene::PARTY_SKILL;
   if (!HelpPages::HasBeenShown(Kind)) {
     HelpPages::ShowOnce(Kind);
-    PartySkill::ClosedCheckNewAppear();
+    PartySkill::MarkNewAsSeen();
   } else {
     PartyCharacteristicNewListModalController::OpenForNews();
   }
@@ -57,8 +57,8 @@ void BuildupCharacteristicAcquiredController::ShowNews() const {
 void BuildupCharacteristicAcquiredController::RefreshDisplay() {
   _useItemPartsController->Set(EnumItemType::MISC, PartySkill::GetLearnItemId(),
                                static_cast<std::int32_t>(PartySkill::GetLearnItemAmount()), /*isShowTypeText=*/false);
-  _acquireList = PartySkill::CreateAcquireSkillList();
-  _useList = PartySkill::CreateUseSkillList();
+  _acquireList = PartySkill::SkillsToLearn();
+  _useList = PartySkill::LearnedSkills();
   ChangeStateButton(_pageListType);
 }
 

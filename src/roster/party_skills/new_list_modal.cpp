@@ -10,7 +10,7 @@ namespace velden {
 VELDEN_COMPONENT(PartyCharacteristicNewListModalController)
 
 void PartyCharacteristicNewListModalController::OpenForNews() {
-  if (auto skills = PartySkill::CreateNewAppearSkillList(); skills.Count())
+  if (auto skills = PartySkill::NewlyStartedSkills(); skills.Count())
     if (auto modal = ResourceLoading::ResourceLoad<TemplateFile>(PREFAB))
       Templates::Create<PartyCharacteristicNewListModalController>(*modal)->Open(skills);
 }
@@ -23,7 +23,7 @@ void PartyCharacteristicNewListModalController::Open(const List<Ref<PartySkillIn
 void PartyCharacteristicNewListModalController::Setup() { OpenList::Of(gameObject()).footer = false; }
 
 void PartyCharacteristicNewListModalController::OnModalCloseAction() {
-  PartySkill::ClosedCheckNewAppear();
+  PartySkill::MarkNewAsSeen();
   VeldenModalBaseController::OnModalCloseAction();
 }
 

@@ -7,7 +7,7 @@ namespace velden {
 VELDEN_COMPONENT(PartyCharacteristicNewListVerticalViewController)
 
 class PartyCharacteristicNewListVerticalViewCell : public TableViewCellBase<Ref<PartySkillInfo>> {
-  void UpdateItemData(const Ref<PartySkillInfo>& skill) override {
+  void ShowItem(const Ref<PartySkillInfo>& skill) override {
     if (auto* card = Get<PartySkillCard>()) card->Set(*skill);
   }
 };
@@ -15,8 +15,8 @@ class PartyCharacteristicNewListVerticalViewCell : public TableViewCellBase<Ref<
 void PartyCharacteristicNewListVerticalViewController::Set(const List<Ref<PartySkillInfo>>& skills) {
   _itemDataList.Clear();
   for (auto& skill : skills) _itemDataList.Add(skill);
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
 void PartyCharacteristicNewListVerticalViewController::PrepareCell(GameObject& cell) {

@@ -14,15 +14,15 @@ void ShowUsablePartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, 
   if (info.ConditionList.Count() > 0) icon = *info.ConditionList[0];
   panel.SetPassiveSkillParty(info.PassiveSkillPartySet, info.Level,
                              PartySkill::GetPartySkillMaxLevel(info.MasterPartySkillTreeId), icon.ItemType, icon.ItemId,
-                             {.isEnableBtn = !isTouchable, .effectPageIndex = effectPage, .enableEffectPage = true});
+                             {.isInert = !isTouchable, .effectPageIndex = effectPage, .enableEffectPage = true});
 }
 
 class PartyCharacteristicSetVerticalViewCell : public TableViewCellBase<PartyCharacteristicSetInfo> {
-  void UpdateItemData(const PartyCharacteristicSetInfo& item) override {
+  void ShowItem(const PartyCharacteristicSetInfo& item) override {
     PassiveSkillPanel& panel = *Get<PassiveSkillPanel>();
     const PartySkillInfo& info = *item.SkillInfo;
     if (item.IsRemove()) {
-      panel.SetPassiveSkillRemove(/*isEnableBtn=*/false);
+      panel.SetPassiveSkillRemove(/*isInert=*/false);
     } else {
       bool isSame =
           panel.GetBeforePartySkillSetId() == info.PassiveSkillPartySet && panel.GetBeforePartySkillLv() == info.Level;
@@ -42,7 +42,7 @@ class PartyCharacteristicSetVerticalViewCell : public TableViewCellBase<PartyCha
 
 void PartyCharacteristicSetVerticalViewController::SetFocus(const String& treeId) {
   for (auto& item : _itemDataList) item.Focus = item.SkillInfo->MasterPartySkillTreeId == treeId;
-  UpdateItemDataList();
+  RefreshItems();
 }
 
 float PartyCharacteristicSetVerticalViewController::CellHeightAtIndex(std::int32_t index) {

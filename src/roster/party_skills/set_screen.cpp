@@ -46,7 +46,7 @@ Ref<CommonPartyInfo> PartyCharacteristicSetController::EditedParty() const {
 }
 
 void PartyCharacteristicSetController::SetPageInfoData() {
-  _skills = PartySkill::CreateUseSkillList();
+  _skills = PartySkill::LearnedSkills();
   if (_skills.Count() > 0) _skills.Add(New<PartySkillInfo>(PartySkillInfo{.MasterPartySkillTreeId = NoId}));
   GenerateList();
 }
@@ -98,8 +98,8 @@ void PartyCharacteristicSetController::OnAcquireFlowCallBack(bool updated) {
 
   auto marks = PartySkillNewStateManager::Instance();
   bool wasNew = marks->IsNew();
-  marks->UpdateAllState(/*newClear=*/true);
-  if (wasNew && !marks->IsNew()) marks->SaveState();
+  marks->RefreshMark(/*mayClear=*/true);
+  if (wasNew && !marks->IsNew()) marks->MarkAsSeen();
   VeldenManager::state->onNotices.Invoke();
 }
 

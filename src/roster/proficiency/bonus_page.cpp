@@ -42,8 +42,8 @@ void TavrinProficiencyLevelBonusListController::Init(const Ref<TavrinProficiency
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ChangeDisplay(static_cast<DISPLAY_TYPE>(tab));
   }));
-  bool canBuyCaps = GrowthRules::GetTavrinProficiencyLimitLevel(target->MasterTavrinCategoryId) >=
-                    GrowthRules::GetTavrinProficiencyMaxLevel();
+  bool canBuyCaps =
+      GrowthRules::ProficiencyCapOf(target->MasterTavrinCategoryId) >= GrowthRules::LastCommonProficiencyCap();
   _tabs->Tab(DISPLAY_LIMIT_BREAK).interactable = canBuyCaps;
   _tabs->Tab(DISPLAY_LIMIT_BREAK).gameObject().Find("Lock")->SetActive(!canBuyCaps);
   OnClick(_buildupButton, [this] {
@@ -72,7 +72,7 @@ void TavrinProficiencyLevelBonusListController::ChangeDisplay(DISPLAY_TYPE type)
   _haveItemBlock->SetActive(!isConfirm);
   _confirmTableController->gameObject().SetActive(isConfirm);
   _limitBreakTableController->gameObject().SetActive(!isConfirm);
-  if (isConfirm) return _confirmTableController->Set(GenerateLevelBonusParamList(*_target));
+  if (isConfirm) return _confirmTableController->Set(LevelBonusesOf(*_target));
 
   _ladder = ProficiencyLadder(_target->MasterTavrinCategoryId);
   DispLimitBreakItem();
@@ -82,7 +82,7 @@ void TavrinProficiencyLevelBonusListController::ChangeDisplay(DISPLAY_TYPE type)
 
 Task TavrinProficiencyLevelBonusListController::OpenTavrinProficiencyTavrinThumbModal() {
   SubScreen<CanvasTavrinProficiencyModalController> modal(CanvasTavrinProficiencyModalController::PREFAB);
-  modal->SetTavrinCategoryList(_tavrinCategoryList);
+  modal->ShowKinds(_tavrinCategoryList);
   co_await modal.Closed();
 }
 
@@ -97,7 +97,7 @@ void TavrinProficiencyLevelBonusListController::OnTavrinProficiencyLimitBreakIte
 
 void TavrinProficiencyLevelBonusListController::DispLimitBreakItem() const {
   const BuildupStep* step = _ladder.Chosen();
-  _haveItem->DispHaveItem(step && !step->Costs.empty() ? _ladder.Materials().Find(step->Costs[0].item) : nullptr);
+  _haveItem->ShowHeld(step && !step->Costs.empty() ? _ladder.Materials().Find(step->Costs[0].item) : nullptr);
   _buildupButton->interactable = step != nullptr;
 }
 
@@ -105,24 +105,24 @@ void TavrinProficiencyLevelBonusListController::DispLimitBreakItem() const {
 Task TavrinProficiencyLevelBonusListController::OnDecideButtonClicked() {
   constexpr auto Type = BuildupBreedType::PROFICIENCY_LIMIT_BREAK;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await ConfirmBuildup(Type, _ladder.Materials().GetConsumeItemList())) co_return;
+  if (!co_await ConfirmBuildup(Type, _ladder.Materials().ConsumedItems())) co_return;
 
   String id = _target->MasterTavrinCategoryId;
-  std::uint32_t before = GrowthRules::GetTavrinProficiencyLimitLevel(id), after = _ladder.Chosen()->Level;
+  std::uint32_t before = GrowthRules::ProficiencyCapOf(id), after = _ladder.Chosen()->Level;
   InputUserResource parts{.BoxItem = true};
   parts.GameMissionInfo = parts.TavrinProficiency = true;
   auto release = TavrinRequest::RaiseProficiencyCap(id, after - before);
   bool isAnswered = co_await Spend({release}, Refresh().Resources(parts));
-  if (!isAnswered && GrowthRules::GetTavrinProficiencyLimitLevel(id) < after) co_return;
+  if (!isAnswered && GrowthRules::ProficiencyCapOf(id) < after) co_return;
 
   *result = true;
   _buildupButton->interactable = false;
   co_await BuildupBreedActionController::Perform(Type, {.tavrinCategoryId = id},
-                                                 Guard(this, [this] { TavrinProficiencyLimitBreakAction(); }));
+                                                 Guard(this, [this] { ShowRaisedCap(); }));
   co_await TellAndWait("熟練度Lvの上限上昇", Format("熟練度Lvの上限\n{0} → {1}", before, after), Se::SND_SYSTEM_CANCEL);
 }
 
-void TavrinProficiencyLevelBonusListController::TavrinProficiencyLimitBreakAction() {
+void TavrinProficiencyLevelBonusListController::ShowRaisedCap() {
   String id = _target->MasterTavrinCategoryId;
   PlaySe(Se::SND_SYSTEM_LB_HANKO);
   TavrinCries::Play(*_audioRequest, id);

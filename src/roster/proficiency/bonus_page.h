@@ -33,7 +33,7 @@ class TavrinProficiencyLevelBonusListController : public PartyScreen {
   void OnTavrinProficiencyLimitBreakItemClicked(int index);
   void DispLimitBreakItem() const;
   Task OnDecideButtonClicked();
-  void TavrinProficiencyLimitBreakAction();
+  void ShowRaisedCap();
 
   Layout<ProficiencyHeader> _tavrinProficiencyInfoController{this, "_tavrinProficiencyInfoController"};
   Layout<TabBar> _tabs{this, "_tabs"};

@@ -7,13 +7,13 @@ namespace velden {
 VELDEN_COMPONENT(TavrinProficiencyTableDetailVerticalViewController)
 
 class TavrinProficiencyTableDetailView : public TableViewCellBase<TavrinProficiencyLevelBonusParam> {
-  void UpdateItemData(const TavrinProficiencyLevelBonusParam& row) override { Get<ProficiencyLevelRow>()->Set(row); }
+  void ShowItem(const TavrinProficiencyLevelBonusParam& row) override { Get<ProficiencyLevelRow>()->Set(row); }
 };
 
 void TavrinProficiencyTableDetailVerticalViewController::Set(const LevelBonuses& rows) {
   _itemDataList.Clear();
   for (auto& row : rows) _itemDataList.Add(row);
-  SetScrollPosition(GetNextConfirmSelectableIndex(rows));
+  SetScrollPosition(OpeningIndexOf(rows));
 }
 
 void TavrinProficiencyTableDetailVerticalViewController::PrepareCell(GameObject& cell) {

@@ -100,13 +100,13 @@ void TavrinProficiencyController::ShowSelection() const {
 void TavrinProficiencyController::ShowLimitLevel() const {
   const List<ProficiencyRef>& all = VeldenManager::state->roster->tavrinProficiencyList;
   bool hasAny = all.Count() > 0;
-  std::uint32_t cap = hasAny ? GrowthRules::GetTavrinProficiencyLimitLevel(NoId) : 0;
-  bool isAtMax = hasAny && cap >= GrowthRules::GetTavrinProficiencyMaxLevel();
+  std::uint32_t cap = hasAny ? GrowthRules::ProficiencyCapOf(NoId) : 0;
+  bool isAtMax = hasAny && cap >= GrowthRules::LastCommonProficiencyCap();
   _limitLevelObject->SetActive(hasAny && !isAtMax);
   _limitBreakLimitLevelText->gameObject().SetActive(isAtMax);
   if (isAtMax) {
-    _limitBreakLimitLevelText->text = Format(
-        "熟練度Lvの上限：最大{0}", GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(all[0]->MasterTavrinCategoryId));
+    _limitBreakLimitLevelText->text =
+        Format("熟練度Lvの上限：最大{0}", GrowthRules::HighestProficiencyCap(all[0]->MasterTavrinCategoryId));
     return;
   }
   ProficiencyCapCondition condition = ConditionAboveCap(cap);

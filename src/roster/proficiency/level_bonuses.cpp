@@ -26,7 +26,7 @@ std::pair<std::uint32_t, std::uint32_t> CommonCapsAround(std::uint32_t level) {
 }
 
 void ExplainLock(TavrinProficiencyLevelBonusParam& row) {
-  std::uint32_t level = row.MasterTavrinProficiencyRecord->Level, base = GrowthRules::GetTavrinProficiencyMaxLevel();
+  std::uint32_t level = row.MasterTavrinProficiencyRecord->Level, base = GrowthRules::LastCommonProficiencyCap();
   if (level <= base) {
     std::tie(row.LockLimitLevel1, row.LockLimitLevel2) = CommonCapsAround(level);
     return;
@@ -39,13 +39,13 @@ void ExplainLock(TavrinProficiencyLevelBonusParam& row) {
 
 }  // namespace
 
-LevelBonuses GenerateLevelBonusParamList(const TavrinProficiencyInfo& target) {
+LevelBonuses LevelBonusesOf(const TavrinProficiencyInfo& target) {
   using enum TavrinProficiencyStatus;
   const String& id = target.MasterTavrinCategoryId;
   auto category = MasterTavrinCategory::Instance().Get(id);
-  std::uint32_t cap = GrowthRules::GetTavrinProficiencyLimitLevel(id);
+  std::uint32_t cap = GrowthRules::ProficiencyCapOf(id);
   LevelBonuses rows;
-  for (std::uint32_t level = GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(id); level >= 2; --level) {
+  for (std::uint32_t level = GrowthRules::HighestProficiencyCap(id); level >= 2; --level) {
     auto bonus = MasterTavrinProficiency::Instance().Get(category->MasterTavrinProficiencyId, level);
     if (!bonus) {
       Log::Debug(Format(
@@ -59,7 +59,7 @@ LevelBonuses GenerateLevelBonusParamList(const TavrinProficiencyInfo& target) {
   return rows;
 }
 
-int GetNextConfirmSelectableIndex(const LevelBonuses& rows) {
+int OpeningIndexOf(const LevelBonuses& rows) {
   auto reached = std::ranges::find(rows, TavrinProficiencyStatus::MASTERED, &TavrinProficiencyLevelBonusParam::Status);
   return std::max(static_cast<int>(reached - rows.begin()) - 1, 0);
 }

@@ -24,8 +24,8 @@ struct TavrinProficiencyLevelBonusParam {
 };
 using LevelBonuses = std::vector<TavrinProficiencyLevelBonusParam>;
 
-LevelBonuses GenerateLevelBonusParamList(const TavrinProficiencyInfo& target);  // the highest first, down to level 2
-int GetNextConfirmSelectableIndex(const LevelBonuses& rows);                    // of the lowest not yet reached
+LevelBonuses LevelBonusesOf(const TavrinProficiencyInfo& target);  // the highest first, down to level 2
+int OpeningIndexOf(const LevelBonuses& rows);                      // of the lowest not yet reached
 
 // The next rise of the cap of all kinds: so many kinds must reach `level`, and `rest` of them have not yet.
 struct ProficiencyCapCondition {

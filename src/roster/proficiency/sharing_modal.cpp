@@ -21,7 +21,7 @@ void TavrinProficiencyTavrinThumbVerticalViewController::ShowThumbnail(Thumbnail
   thumbnail.SetIsCloseDetail(true);
 }
 
-void CanvasTavrinProficiencyModalController::SetTavrinCategoryList(const List<String>& categoryIds) {
+void CanvasTavrinProficiencyModalController::ShowKinds(const List<String>& categoryIds) {
   _verticalViewController->SetInfoList(categoryIds);
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

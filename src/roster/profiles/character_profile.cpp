@@ -114,7 +114,7 @@ void CharacterProfileController::Setup() {
   model.OnVoiceRiderShown = Guard(this, [this](GameObject& rider) { _parts->talk->SetRiderObj(rider); });
   model.OnClickedVoiceRiderTouch = Guard(this, [this] { _parts->talk->OnClickedVoiceRiderTouch(); });
   model.Setup(IsRider());
-  TabBtnChange();
+  ShowTab();
   OpenList::Of(gameObject()).stage = false;  // it has one of its own
 }
 
@@ -172,7 +172,7 @@ void CharacterProfileController::TakeRider(const Ref<RiderInfo>& info) {
   auto category = MasterRiderCategory::Instance().Get(_mstRider->MasterRiderCategoryId);
   auto resource = MasterRiderResource::Instance().Get(category->MasterRiderResourceId);
   _illustPath = ResourceCommon::GetRiderFull2DPath(resource->ResourceId, category->MasterRiderColorId);
-  _parts->model->bundles.AssetBundleUnloadCheck(resource->ResourceId, category->MasterRiderColorId);
+  _parts->model->bundles.NoteShown(resource->ResourceId, category->MasterRiderColorId);
   _parts->talk->SetupTrustTalk(_mstRider);
   ShowNamePlate(_mstRider->DisplayName, info->Rarity, category->Attribute);
 }
@@ -180,7 +180,7 @@ void CharacterProfileController::TakeRider(const Ref<RiderInfo>& info) {
 void CharacterProfileController::TakeTavrin(const Ref<TavrinInfo>& info) {
   _tavrinInfo = info;
   _mstTavrinCat = MasterTavrinCategory::Instance().Get(info->MasterTavrinCategoryId);
-  _parts->model->bundles.AssetBundleUnloadCheck(_mstTavrinCat->ResourceId, 0);
+  _parts->model->bundles.NoteShown(_mstTavrinCat->ResourceId, 0);
   ShowNamePlate(_mstTavrinCat->DisplayName, info->Rarity, _mstTavrinCat->Attribute);
 }
 
@@ -199,7 +199,7 @@ Task CharacterProfileController::TurnPage(std::int32_t step) {
     } while (!IsFilledSlot(_tavrinList[_index]));
     TakeTavrin(_tavrinList[_index]);
   }
-  TabBtnChange();
+  ShowTab();
   _parts->model->ResetViewCtrl();
   if (OnSideButtonCallback) OnSideButtonCallback(_index);
   PlaySe(Se::SND_SYSTEM_CURSOR);

@@ -65,16 +65,16 @@ class CharacterProfileController : public ProfileFrame {
   // ---- what is shown of it (profile_tabs.cpp)
   void ToggleTabSetup();
   void OnClickedTabBtn(TAB_TYPE index);
-  void TabBtnChange();
+  void ShowTab();
   void ShowTab1();
-  void Tab2OnDisp();
-  void Tab3OnDisp();
-  void Tab4OnDisp();
+  void ShowTab2();
+  void ShowTab3();
+  void ShowTab4();
   void ShowSkillPage();
   void ShowModelPage(bool showsVoices);
   void ShowNamePlate(const String& name, std::uint32_t rarity, std::uint32_t attribute) const;
   void ShowProfileText(const String& text) const;
-  void TavrinDetailSet() const;
+  void ShowTavrinCard() const;
   Ref<RiderInfo> SelectedRider() const;  // whose tavrins or eggs are shown; null: nobody's
   std::uint32_t GetTavrinProficiencyLevel(const String& tavrinCategoryId) const;
   void CoverWithIllustration(bool isCovered);

@@ -10,7 +10,7 @@
 
 namespace velden {
 
-void ProfileBundles::AssetBundleUnloadCheck(const String& NextResId, std::uint32_t AdditionNum) {
+void ProfileBundles::NoteShown(const String& NextResId, std::uint32_t AdditionNum) {
   auto known = std::ranges::find_if(
       _assetBundleNames, [&](auto& data) { return data.ResId == NextResId && data.AdditionNum == AdditionNum; });
   if (known != _assetBundleNames.end()) {
@@ -46,17 +46,17 @@ void ProfileBundles::AddPaths(const std::vector<String>& paths) {
     if (std::ranges::find(known, path) == known.end()) known.push_back(path);
 }
 
-void ProfileBundles::AddRiderSrqrPathLst(const MasterRiderRecord& rider, std::int32_t srqrSettingOffset) {
+void ProfileBundles::AddRiderSounds(const MasterRiderRecord& rider, std::int32_t srqrSettingOffset) {
   constexpr auto Setting = "Sound/SrqrSetting/Rider/pl_{0}{1}/pl_{0}{1}";
   String suffix = srqrSettingOffset == 0 ? "" : Format(srqrSettingOffset < 10 ? "_0{0}" : "_{0}", srqrSettingOffset);
   AddPaths({Format(Setting, rider.ResourceId, ""), Format(Setting, rider.ResourceId, suffix)});
 }
 
-void ProfileBundles::AddMonsterSrqrPathLst(const String& monsterId) {
+void ProfileBundles::AddTavrinSounds(const String& monsterId) {
   AddPaths({Format("Sound/SrqrSetting/Monster/mo_{0}/mo_{0}", monsterId)});
 }
 
-void ProfileBundles::AddWpnPathLst(const MasterRiderRecord& rider) {
+void ProfileBundles::AddWeapons(const MasterRiderRecord& rider) {
   const String& weapon = rider.WeaponId;
   if (weapon.Length() < 3) return;
   String type = weapon.Substring(0, 3);

@@ -14,14 +14,14 @@ class ProfileBundles {
   enum class Owner { RIDER, TAVRIN, OPENER };  // OPENER: the screen below shows them too, so they stay
   Owner owner = Owner::OPENER;
 
-  void AssetBundleUnloadCheck(const String& NextResId, std::uint32_t AdditionNum);  // that one is shown now
+  void NoteShown(const String& NextResId, std::uint32_t AdditionNum);  // that one is shown now
   void UnloadAll();
 
   // These count for the character that is shown.
   void AddPaths(const std::vector<String>& paths);
-  void AddRiderSrqrPathLst(const MasterRiderRecord& rider, std::int32_t srqrSettingOffset);
-  void AddMonsterSrqrPathLst(const String& monsterId);
-  void AddWpnPathLst(const MasterRiderRecord& rider);
+  void AddRiderSounds(const MasterRiderRecord& rider, std::int32_t srqrSettingOffset);
+  void AddTavrinSounds(const String& monsterId);
+  void AddWeapons(const MasterRiderRecord& rider);
 
   struct UnloadAssetBundleData {
     String ResId;

@@ -7,10 +7,10 @@ namespace {
 
 TEST(ProfileBundlesTest, TheCharacterSeenLongestAgoGoesFirst) {
   ProfileBundles bundles;
-  for (const char* shown : {"a", "b", "a", "b", "a"}) bundles.AssetBundleUnloadCheck(shown, 0);
+  for (const char* shown : {"a", "b", "a", "b", "a"}) bundles.NoteShown(shown, 0);
   EXPECT_EQ(bundles.Kept().size(), 2u);
-  for (const char* shown : {"c", "d", "e"}) bundles.AssetBundleUnloadCheck(shown, 0);
-  bundles.AssetBundleUnloadCheck("e", 1);  // another color is another character
+  for (const char* shown : {"c", "d", "e"}) bundles.NoteShown(shown, 0);
+  bundles.NoteShown("e", 1);  // another color is another character
 
   std::string kept;
   for (auto& character : bundles.Kept()) kept += character.ResId.str();

@@ -30,7 +30,7 @@ void ProfileIllustration::Offer(const String& path, std::uint32_t rarity) {
 }
 
 Task ProfileIllustration::LoadPicture(String path) {
-  auto picture = co_await ResourceLoading::LoadSprite(path, 1, /*useKariSprite=*/false);
+  auto picture = co_await ResourceLoading::LoadSprite(path, 1, /*warnsIfMissing=*/false);
   _illustImage->sprite = picture;
   _illustButton->gameObject().SetActive(picture != nullptr);
 }

@@ -217,42 +217,42 @@ void ProfileModelView::ShowTavrin(const Ref<MasterTavrinCategoryRecord>& categor
 Task ProfileModelView::BuildRider(Ref<MasterRiderRecord> rider) {
   LoadingHold loading;
   RiderModelCreate::RiderModelSetupParameter parameter(rider, RiderModelCreate::RIDER_MODEL_TYPE::DETAIL);
-  bundles.AddRiderSrqrPathLst(*rider, parameter.srqrSettingOffset);
+  bundles.AddRiderSounds(*rider, parameter.srqrSettingOffset);
   auto handle = RiderModelCreate::CreateModel(parameter);
   _riderObj = co_await Place(handle, &*_riderPosObj, RiderHeight, rider->MasterRiderCategoryId);
   if (!_riderObj) co_return;
-  bundles.AddWpnPathLst(*rider);
+  bundles.AddWeapons(*rider);
   co_await LoadMotions<RiderTimelineController>(_riderObj, /*isPlayer=*/true);
   Play(_riderObj, RiderRest);
-  co_await WaitObjectDispOn(_riderObj);
+  co_await RevealLater(_riderObj);
 }
 
 Task ProfileModelView::BuildVoiceRider(Ref<MasterRiderRecord> rider) {
   LoadingHold loading;
   RiderModelCreate::RiderModelSetupParameter parameter(rider, RiderModelCreate::RIDER_MODEL_TYPE::HOME);
-  bundles.AddRiderSrqrPathLst(*rider, parameter.srqrSettingOffset);
+  bundles.AddRiderSounds(*rider, parameter.srqrSettingOffset);
   auto handle = RiderModelCreate::CreateModel(parameter);
   _riderVoiceObj = co_await Place(handle, &*_riderPosObj, RiderHeight, rider->MasterRiderCategoryId);
   if (!_riderVoiceObj) co_return;
   OnVoiceRiderShown(*_riderVoiceObj);
-  co_await WaitObjectDispOn(_riderVoiceObj);
+  co_await RevealLater(_riderVoiceObj);
 }
 
 Task ProfileModelView::BuildTavrin(Ref<MasterTavrinCategoryRecord> category) {
   LoadingHold loading;
   auto parameter = MonsterModelCreate::MonsterModelSetupParameter::Of(*category, MONSTER_TYPE::BUDDY,
                                                                       MonsterModelCreate::MONSTER_MODEL_TYPE::DETAIL);
-  bundles.AddMonsterSrqrPathLst(parameter.monsterId);
+  bundles.AddTavrinSounds(parameter.monsterId);
   auto handle = MonsterModelCreate::CreateModel(parameter);
   _tavrinObj = co_await Place(handle, &*_monsterPosObj, TavrinHeight, category->ResourceId);
   if (!_tavrinObj) co_return;
   _charaOffset = gameObject().GetOrAdd<UIModelViewCharaOffset>();
   _charaOffset->Setup({_tavrinObj, &_camera->gameObject(), _defaultCameraPos});
   co_await LoadMotions<MonsterTimelineController>(_tavrinObj, /*isPlayer=*/false);
-  co_await WaitObjectDispOn(_tavrinObj);
+  co_await RevealLater(_tavrinObj);
 }
 
-Task ProfileModelView::WaitObjectDispOn(Ptr<GameObject> model) {
+Task ProfileModelView::RevealLater(Ptr<GameObject> model) {
   co_await Seconds(CHARA_DISP_DELAY);
   Reveal(*model);
 }
@@ -260,7 +260,7 @@ Task ProfileModelView::WaitObjectDispOn(Ptr<GameObject> model) {
 // The model on its anchor; null: it could not be built. One that comes after the profile has gone is destroyed.
 TaskOf<Ptr<GameObject>> ProfileModelView::Place(Ref<ModelHandle> handle, Ptr<GameObject> anchor, float height,
                                                 String name) {
-  handle->SetCompletedAction([anchor](Ptr<GameObject> model) {
+  handle->WhenCompleted([anchor](Ptr<GameObject> model) {
     if (model && !anchor) model->Destroy();
   });
   while (!handle->IsCompleted()) co_await NextFrame();

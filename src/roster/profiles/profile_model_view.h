@@ -52,7 +52,7 @@ class ProfileModelView : public Component {
   TaskOf<Ptr<GameObject>> Place(Ref<ModelHandle> handle, Ptr<GameObject> anchor, float height, String name);
   template <class Controller>
   Task LoadMotions(Ptr<GameObject> model, bool isPlayer);
-  Task WaitObjectDispOn(Ptr<GameObject> model);
+  Task RevealLater(Ptr<GameObject> model);
   void Reveal(GameObject& model);
 
   Layout<Camera> _camera{this, "_camera"};

@@ -56,27 +56,26 @@ void ProfileSkillList::Clear() const {
 
 // ---- active skills
 
-void ProfileSkillList::GenerateRiderActiveSkillParam(const RiderInfo& rider) const {
+void ProfileSkillList::AddRiderActives(const RiderInfo& rider) const {
   auto tree = TreeSkill::AllOf<MasterRiderActiveSkillTree>(
       MasterRider::Instance().Get(rider.Rider)->MasterRiderActiveSkillTreeId,
-      &MasterRiderActiveSkillTreeRecord::MasterRiderActiveSkillActionId,
-      GrowthRules::GetRiderTrueLimitBreakMaxLevel(rider.Rider));
+      &MasterRiderActiveSkillTreeRecord::MasterRiderActiveSkillActionId, GrowthRules::HighestRiderCeiling(rider.Rider));
   AddActiveSkills(EnumBattleActiveSkillType::RIDER, tree, rider.Level);
 }
 
-void ProfileSkillList::GenerateTagActiveSkillParam(const TavrinInfo& tavrin) const {
+void ProfileSkillList::AddTagActives(const TavrinInfo& tavrin) const {
   auto tree = TreeSkill::AllOf<MasterBattleActiveSkillTagTree>(
       MasterTavrin::Instance().Get(tavrin.Tavrin)->MasterBattleActiveSkillTagTreeId,
       &MasterBattleActiveSkillTagTreeRecord::MasterBattleActiveSkillTagId,
-      GrowthRules::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
+      GrowthRules::HighestTavrinCeiling(tavrin.Tavrin));
   AddActiveSkills(EnumBattleActiveSkillType::TAG, tree, tavrin.Level);
 }
 
-void ProfileSkillList::GenerateTavrinActiveSkillParam(const TavrinInfo& tavrin) const {
+void ProfileSkillList::AddTavrinActives(const TavrinInfo& tavrin) const {
   auto tree = TreeSkill::AllOf<MasterTavrinActiveSkillTree>(
       MasterTavrin::Instance().Get(tavrin.Tavrin)->MasterTavrinActiveSkillTreeId,
       &MasterTavrinActiveSkillTreeRecord::MasterTavrinActiveSkillActionId,
-      GrowthRules::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
+      GrowthRules::HighestTavrinCeiling(tavrin.Tavrin));
   AddActiveSkills(EnumBattleActiveSkillType::TAVRIN, tree, tavrin.Level);
 }
 
@@ -91,7 +90,7 @@ void ProfileSkillList::AddActiveSkills(EnumBattleActiveSkillType type, const std
 
 // ---- passive skills
 
-void ProfileSkillList::GenerateRiderPassiveSkillParam(const RiderInfo& rider) const {
+void ProfileSkillList::AddRiderPassives(const RiderInfo& rider) const {
   using enum PassiveSkillPanel::PassiveSkillType;
   auto learned = [&rider](std::uint32_t type) {
     return SkillLists::GetLearnedRiderPassiveSkillList(rider.Rider, rider.Level, /*isOverrideEnable=*/true,
@@ -99,15 +98,14 @@ void ProfileSkillList::GenerateRiderPassiveSkillParam(const RiderInfo& rider) co
   };
   auto tree = TreeSkill::AllOf<MasterRiderPassiveSkillTree>(
       MasterRider::Instance().Get(rider.Rider)->MasterRiderPassiveSkillTreeId,
-      &MasterRiderPassiveSkillTreeRecord::MasterRiderPassiveSkillId,
-      GrowthRules::GetRiderTrueLimitBreakMaxLevel(rider.Rider));
+      &MasterRiderPassiveSkillTreeRecord::MasterRiderPassiveSkillId, GrowthRules::HighestRiderCeiling(rider.Rider));
   AddEventEffects(LimitedTimePassiveSkill::GetRiderSkillList(rider.Rider));
   AddPassiveSkills(
       {RIDER_PASSIVE_SKILL, RIDER_COMBAT_POWER_PASSIVE_SKILL, PassiveSkillPanel::TagPassiveSkillType::RIDER}, learned,
       tree, rider.Level);
 }
 
-void ProfileSkillList::GenerateTavrinPassiveSkillParam(const TavrinInfo& tavrin) const {
+void ProfileSkillList::AddTavrinPassives(const TavrinInfo& tavrin) const {
   using enum PassiveSkillPanel::PassiveSkillType;
   auto learned = [&tavrin](std::uint32_t type) {
     return SkillLists::GetLearnedTavrinPassiveSkillList(tavrin.Tavrin, tavrin.Level, /*isOverrideEnable=*/true,
@@ -116,7 +114,7 @@ void ProfileSkillList::GenerateTavrinPassiveSkillParam(const TavrinInfo& tavrin)
   auto tree = TreeSkill::AllOf<MasterTavrinPassiveSkillTree>(
       MasterTavrin::Instance().Get(tavrin.Tavrin)->MasterTavrinPassiveSkillTreeId,
       &MasterTavrinPassiveSkillTreeRecord::MasterTavrinPassiveSkillId,
-      GrowthRules::GetTavrinTrueLimitBreakMaxLevel(tavrin.Tavrin));
+      GrowthRules::HighestTavrinCeiling(tavrin.Tavrin));
   AddEventEffects(LimitedTimePassiveSkill::GetTavrinSkillList(tavrin.Tavrin));
   AddPassiveSkills(
       {TAVRIN_PASSIVE_SKILL, TAVRIN_COMBAT_POWER_PASSIVE_SKILL, PassiveSkillPanel::TagPassiveSkillType::TAVRIN},

@@ -13,11 +13,11 @@ struct TavrinInfo;
 class ProfileSkillList : public Component {
  public:
   void Clear() const;
-  void GenerateRiderActiveSkillParam(const RiderInfo& rider) const;
-  void GenerateRiderPassiveSkillParam(const RiderInfo& rider) const;
-  void GenerateTagActiveSkillParam(const TavrinInfo& tavrin) const;
-  void GenerateTavrinActiveSkillParam(const TavrinInfo& tavrin) const;
-  void GenerateTavrinPassiveSkillParam(const TavrinInfo& tavrin) const;
+  void AddRiderActives(const RiderInfo& rider) const;
+  void AddRiderPassives(const RiderInfo& rider) const;
+  void AddTagActives(const TavrinInfo& tavrin) const;
+  void AddTavrinActives(const TavrinInfo& tavrin) const;
+  void AddTavrinPassives(const TavrinInfo& tavrin) const;
 
  private:
   struct TreeSkill;

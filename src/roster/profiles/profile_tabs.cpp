@@ -31,40 +31,40 @@ void CharacterProfileController::OnClickedTabBtn(TAB_TYPE index) {
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   _parts->talk->StopRequestVoice();
   _tabType = index;
-  TabBtnChange();
+  ShowTab();
   _parts->model->ResetViewCtrl();
 }
 
-void CharacterProfileController::TabBtnChange() {
+void CharacterProfileController::ShowTab() {
   _parts->skills->Clear();
   _parts->illustration->HideButton();
   if (_tabType == TAB_1) ShowTab1();
-  if (_tabType == TAB_2) Tab2OnDisp();
-  if (_tabType == TAB_3) Tab3OnDisp();
-  if (_tabType == TAB_4) Tab4OnDisp();
+  if (_tabType == TAB_2) ShowTab2();
+  if (_tabType == TAB_3) ShowTab3();
+  if (_tabType == TAB_4) ShowTab4();
   _parts->skillAndCraftScrlBlock->SetVerticalNormalizedPosition(1);
 }
 
 void CharacterProfileController::ShowTab1() {
   ShowSkillPage();
   if (IsRider())
-    _parts->skills->GenerateRiderActiveSkillParam(*_riderInfo);
+    _parts->skills->AddRiderActives(*_riderInfo);
   else
-    _parts->skills->GenerateTagActiveSkillParam(*_tavrinInfo);
+    _parts->skills->AddTagActives(*_tavrinInfo);
 }
 
-void CharacterProfileController::Tab2OnDisp() {
+void CharacterProfileController::ShowTab2() {
   ShowSkillPage();
   if (IsRider())
-    _parts->skills->GenerateRiderPassiveSkillParam(*_riderInfo);
+    _parts->skills->AddRiderPassives(*_riderInfo);
   else
-    _parts->skills->GenerateTavrinActiveSkillParam(*_tavrinInfo);
+    _parts->skills->AddTavrinActives(*_tavrinInfo);
 }
 
-void CharacterProfileController::Tab3OnDisp() {
+void CharacterProfileController::ShowTab3() {
   if (!IsRider()) {
     ShowSkillPage();
-    _parts->skills->GenerateTavrinPassiveSkillParam(*_tavrinInfo);
+    _parts->skills->AddTavrinPassives(*_tavrinInfo);
     return;
   }
   ShowModelPage(/*showsVoices=*/false);
@@ -74,7 +74,7 @@ void CharacterProfileController::Tab3OnDisp() {
   _parts->illustration->Offer(_illustPath, _riderInfo->Rarity);
 }
 
-void CharacterProfileController::Tab4OnDisp() {
+void CharacterProfileController::ShowTab4() {
   ShowModelPage(/*showsVoices=*/IsRider());
   if (IsRider()) {
     _parts->talk->ShowVoiceList(*_riderInfo, /*isSample=*/_profileType == PROFILE_GACHA_PICKUP_RIDER);
@@ -98,10 +98,10 @@ void CharacterProfileController::ShowSkillPage() {
   if (IsRider())
     _parts->riderThumbController->Set(_riderInfo, nullptr, /*riderParamBlank=*/false, /*isNoBoxRider=*/IsPreview());
   else
-    TavrinDetailSet();
+    ShowTavrinCard();
 }
 
-void CharacterProfileController::TavrinDetailSet() const {
+void CharacterProfileController::ShowTavrinCard() const {
   TagCard& card = *_parts->tavrinThumbController;
   Ref<RiderInfo> rider = SelectedRider();
   if (!rider) {
@@ -126,7 +126,7 @@ Ref<RiderInfo> CharacterProfileController::SelectedRider() const {
 }
 
 std::uint32_t CharacterProfileController::GetTavrinProficiencyLevel(const String& tavrinCategoryId) const {
-  return _isLvMax ? GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(tavrinCategoryId)
+  return _isLvMax ? GrowthRules::HighestProficiencyCap(tavrinCategoryId)
                   : GrowthRules::GetTavrinProficiencyLevel(tavrinCategoryId);
 }
 

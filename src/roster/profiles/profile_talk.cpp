@@ -28,8 +28,8 @@ void ProfileTalk::SetupTrustTalk(const Ref<MasterRiderRecord>& rider) {
   auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
   String talker = IsId(category->TrustReferenceCategory) ? category->TrustReferenceCategory : category->Id;
   auto talks = MasterRiderTalk::Instance().FilterAll([&](auto& talk) { return talk.RiderCategoryId == talker; });
-  _mstRiderTalkList.assign(talks.begin(), talks.end());
-  std::ranges::stable_sort(_mstRiderTalkList, {}, &MasterRiderTalkRecord::TrustLv);
+  _talks.assign(talks.begin(), talks.end());
+  std::ranges::stable_sort(_talks, {}, &MasterRiderTalkRecord::TrustLv);
   _mstRiderTalkInit = MasterRiderTalkInitFace::Instance().Get(talker);
 }
 
@@ -64,7 +64,7 @@ void ProfileTalk::ShowVoiceList(const RiderInfo& info, bool isSample) {
 
   auto listed = List<String>::Empty();
   int locked = 0;
-  for (const Talk& talk : _mstRiderTalkList) {
+  for (const Talk& talk : _talks) {
     if (isSample ? listed.Count() > 0 : (info.MaxTrust < talk->TrustLv || listed.Contains(talk->Voice))) continue;
     bool isLocked = !isSample && info.Trust < talk->TrustLv;
     AddVoiceButton(talk, isLocked, isSample);
@@ -104,7 +104,7 @@ void ProfileTalk::StartTalk(const MasterRiderTalkRecord& talk) {
   _lines.clear();
   for (auto& line : MasterRiderTalkVoice::Instance().GetListOrNone(talk.Voice))
     _lines.push_back(New<MasterRiderTalkVoiceRecord>(line));
-  _isMotionChange = _isMotionDelay = true;
+  _awaitsPose = _isMotionDelay = true;
   _motionNo = talk.MotionPose;
   _talkArrowAnim->SetBool("TouchWait", false);
   if (_voiceRiderMotionManager) {
@@ -117,23 +117,23 @@ void ProfileTalk::StartTalk(const MasterRiderTalkRecord& talk) {
 void ProfileTalk::StopRequestVoice() {
   StopVoices();
   _convState = CONV_STATE::NONE;
-  _isMotionChange = false;
+  _awaitsPose = false;
   _talkArrowAnim->SetBool("TouchWait", false);
   _talkWindowAnim->ResetTriggers();
   _talkWindowAnim->Play("Wait");
 }
 
 void ProfileTalk::Update() {
-  UpdateRiderMotionChange();
+  TakePose();
   if (_convState != CONV_STATE::NONE && FadeInOut::Instance()->IsFadeNone()) UpdateTalkWindow();
 }
 
 // A pose begins a frame after it was asked for, and not before the rider has finished arriving.
-void ProfileTalk::UpdateRiderMotionChange() {
+void ProfileTalk::TakePose() {
   bool isDelayed = std::exchange(_isMotionDelay, false);
-  if (!_isMotionChange || isDelayed || !_voiceRiderMotionManager) return;
+  if (!_awaitsPose || isDelayed || !_voiceRiderMotionManager) return;
   if (_voiceRiderMotionManager->IsInState("Start")) return;
-  _isMotionChange = false;
+  _awaitsPose = false;
   _voiceRiderMotionManager->SetMotion(static_cast<HomeMotion>(std::max(_motionNo, 1u) - 1));
 }
 
@@ -185,7 +185,7 @@ void ProfileTalk::UpdateTalkWindow() {
 void ProfileTalk::OnClickedVoiceRiderTouch() {
   using enum CONV_STATE;
   if (_convState == STATE_END && !IsVoicePlaying())
-    _voiceTimer = std::max(_voiceTimer, TALK_NEXT_TIME);
+    _voiceTimer = std::max(_voiceTimer, SecondsAfterVoice);
   else if (_convState == STATE_WAIT && _voicePlayIndex + 1 < _lines.size())
     NextLine();
   else if (_convState == STATE_MIDDLE && _voiceTimer < _voiceTime)
@@ -223,14 +223,14 @@ bool ProfileTalk::RunWaitingClock() {
     _face.SetRiderLipSyncing(false);
     _voiceTimer += World::Current().deltaTime;
   }
-  return _voiceTimer > TALK_NEXT_TIME;
+  return _voiceTimer > SecondsAfterVoice;
 }
 
 // ---- the voice
 
 bool ProfileTalk::IsVoicePlaying() const {
   if (!_charaVoiceAudio || _lines.empty() || Line().VoiceId == 0) return false;
-  return _charaVoiceAudio->CheckRequest(static_cast<std::int32_t>(Line().VoiceId));
+  return _charaVoiceAudio->IsSounding(static_cast<std::int32_t>(Line().VoiceId));
 }
 
 void ProfileTalk::StopVoices() const {

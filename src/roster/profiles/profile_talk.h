@@ -26,7 +26,7 @@ class ProfileTalk : public Component {
     STATE_WAIT2,   // the next one begins
     STATE_END      // the last one stands
   };
-  static constexpr float TALK_NEXT_TIME = 3;  // seconds that a line stands after its voice
+  static constexpr float SecondsAfterVoice = 3;  // seconds that a line stands after its voice
   static constexpr float SecondsPerLetter = 0.05f;
 
   void SetupTrustTalk(const Ref<MasterRiderRecord>& rider);
@@ -44,7 +44,7 @@ class ProfileTalk : public Component {
   using Talk = Ref<MasterRiderTalkRecord>;
   void AddVoiceButton(const Talk& talk, bool isLocked, bool isSample);
   void StartTalk(const MasterRiderTalkRecord& talk);
-  void UpdateRiderMotionChange();
+  void TakePose();
   void UpdateTalkWindow();
   void BeginLine();
   void DisplayString(const String& putstr) const;
@@ -65,7 +65,7 @@ class ProfileTalk : public Component {
   Layout<TextElement> _talkWindowText{this, "_talkWindowText"}, _talkRiderText{this, "_talkRiderText"};
 
   Ref<MasterRiderRecord> _mstRider;
-  std::vector<Talk> _mstRiderTalkList;
+  std::vector<Talk> _talks;
   Ref<MasterRiderTalkInitFaceRecord> _mstRiderTalkInit;
   Ptr<AudioStreamRequest> _charaVoiceAudio;
   Ptr<RiderHomeMotionManager> _voiceRiderMotionManager;
@@ -77,7 +77,7 @@ class ProfileTalk : public Component {
   CONV_STATE _convState = CONV_STATE::NONE;
   float _voiceTimer = 0, _voiceTime = 0;
   std::uint32_t _motionNo = 0;
-  bool _isMotionChange = false, _isMotionDelay = false;
+  bool _awaitsPose = false, _isMotionDelay = false;
 };
 
 }  // namespace velden

@@ -25,7 +25,7 @@ std::optional<ActiveSkillSummary> SummaryFrom(const String& skillId, bool withTe
   summary.NextUseTurn = row->NextUseTurn;
   summary.isDamage = static_cast<EnumBattleSkillType>(row->SkillTypeMain) == EnumBattleSkillType::DAMAGE;
   summary.consumesAllSp =
-      skill.CheckBeforeDamageActiveEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK);
+      skill.HasBeforeDamageEffect(EnumBattleEffectBeforeDamageActiveSkillEffect::CONSUME_ALL_SP_ATTACK);
   summary.iconName = skill.GetSkillIconAtlasSpriteName();
   if (withTexts) skill.WriteActiveSkillInfo(summary.baseText, summary.conditionText, summary.effectText);
   return summary;

@@ -12,7 +12,7 @@ VELDEN_COMPONENT(PartySkillCard)
 void ShowPartySkill(PassiveSkillPanel& panel, const PartySkillInfo& info, bool enableEffectPage) {
   panel.SetPassiveSkillParty(info.PassiveSkillPartySet, info.Level,
                              PartySkill::GetPartySkillMaxLevel(info.MasterPartySkillTreeId),
-                             {.isEnableBtn = true, .enableEffectPage = enableEffectPage});
+                             {.isInert = true, .enableEffectPage = enableEffectPage});
 }
 
 // ---- a condition
@@ -74,7 +74,7 @@ void PartySkillCard::SetConditionTypeDisplay(const PartySkillInfo& info, bool se
   }
   for (auto& condition : info.ConditionList) {
     _conditionItemList.emplace_back(_partySkillConditionObject.Create(_conditionAreaObject.get()));
-    _conditionItemList.back()->Set(*condition, setDisp && !info.Judgment);
+    _conditionItemList.back()->Set(*condition, setDisp && !info.AreConditionsMet);
   }
 }
 
@@ -86,8 +86,8 @@ void PartySkillCard::SetFooter(const PartySkillInfo& info, bool doneDisp) const 
   _executeButton->gameObject().SetActive(!isDone);
   _executeButton->interactable = !isLocked;
   _doneObject->SetActive(isDone);
-  _compInfoObject->SetActive(isOpen && info.Judgment);
-  _useItemInfoObject->SetActive(isOpen && !info.Judgment &&
+  _compInfoObject->SetActive(isOpen && info.AreConditionsMet);
+  _useItemInfoObject->SetActive(isOpen && !info.AreConditionsMet &&
                                 PartySkill::GetLearnItemAmount() >= info.AllUseSkillStoneAmount);
   _lockObject->SetActive(isLocked);
   _lockText->text = Format("Lv.{0}修得で解放", info.Level - 1);

@@ -152,11 +152,11 @@ void PassiveSkillPanel::SetPassiveSkillLimitedTime(const Ref<LimitedTimePassiveS
                 MIN_TEXT_LINE, isAllInfo);
 }
 
-void PassiveSkillPanel::SetPassiveSkillRemove(bool isEnableBtn) {
+void PassiveSkillPanel::SetPassiveSkillRemove(bool isInert) {
   SetDefaultDisp();
   _blockBaseObj->SetActive(false);
   _blockRemoveBaseObj->SetActive(true);
-  _partyPassiveSkillBtn->IsDisable = isEnableBtn;
+  _partyPassiveSkillBtn->IsDisable = isInert;
 }
 
 // ---- party skills
@@ -172,7 +172,7 @@ void PassiveSkillPanel::SetPassiveSkillParty(const String& skillId, std::uint32_
   SetKind(_passiveSkillType, TagPassiveKind::ENABLE);
   _partyPassiveSkillLvText->gameObject().SetActive(true);
   _partyPassiveSkillLvText->text = Format("Lv.{0}/{1}", lv, lvMax);
-  _partyPassiveSkillBtn->IsDisable = options.isEnableBtn;
+  _partyPassiveSkillBtn->IsDisable = options.isInert;
   ShowPartySkillPage();
 }
 

@@ -15,7 +15,7 @@ struct MasterBattlePassiveSkillRiderRecord;
 
 struct PartySkillOptions {
   bool isAllInfo = false;
-  bool isEnableBtn = false;  // true: the banner's own button is inert, as on headers and cards
+  bool isInert = false;  // true: the banner's own button is inert, as on headers and cards
   std::uint32_t effectPageIndex = 0;
   bool enableEffectPage = false;  // a skill with several effects gets a button that turns to the next
 };
@@ -42,7 +42,7 @@ class PassiveSkillPanel : public SkillPanel {
   void SetPassiveSkillParty(const String& skillId, std::uint32_t lv, std::uint32_t lvMax, EnumItemType itemType,
                             const String& itemId, PartySkillOptions options);
   void SetWhole(const PassiveSkillPanel& shortened);  // the same skill, with its lock
-  void SetPassiveSkillRemove(bool isEnableBtn);       // the entry that leaves a party without one
+  void SetPassiveSkillRemove(bool isInert);           // the entry that leaves a party without one
 
   void SetSelected(bool active, bool dispText) const { _selectionMarks->Set(active, dispText); }
   void DispOverride(bool isOverride) const { _overrideObj->SetActive(isOverride); }

@@ -42,7 +42,7 @@ bool SkillPanel::SetEffectText(const String& effect, UiUtility_EDIT_TEXT_TYPE ke
   // A line's last letter is never moved to the next, so the lines are measured against a field one letter narrower.
   Vector2 size = field.transform().Size();
   field.transform().SetSize({size.x - field.fontSize, size.y});
-  UiUtility::DispEditEffectText(effect, &field, keptMarks);
+  UiUtility::FitEffectText(effect, &field, keptMarks);
   field.transform().SetSize(size);
   return !isAllInfo && SetAbbreviated(field, lineLimit);
 }

@@ -129,7 +129,7 @@ void PartyEggTavrinStorageController::ApplyToSortEgg() {
 void PartyEggTavrinStorageController::ApplyToSortStable() {
   std::int32_t index = Resort(_tavrinStableList, *_tavrinStableListBase, _selectIndex);
   _tavrinThumbnailListController->SetSortInfo(_tag.order, _tag.rider, _tavrinStableListBase->GetSortType());
-  _tavrinThumbnailListController->SetTavrinList(_tavrinStableList, /*isCloseDetail=*/false, /*isDispSortNum=*/true);
+  _tavrinThumbnailListController->SetTavrinList(_tavrinStableList, /*hasNoDetails=*/false, /*isDispSortNum=*/true);
   Select(index);
 }
 

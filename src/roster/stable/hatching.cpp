@@ -71,11 +71,11 @@ Task TavrinBornBase::PlayToEnd() {
   }
 
   co_await _staging->Wait(HoldSeconds);
-  while (!_staging->IsSkipped() && _audioRequest->CheckRequest(_voiceReqNo)) co_await NextFrame();
+  while (!_staging->IsSkipped() && _audioRequest->IsSounding(_voiceReqNo)) co_await NextFrame();
 
   if (_staging->IsSkipped()) {
-    if (auto* streams = _playableDirectorSound->Get<AudioStreamRequest>()) streams->AllAudioStop();
-    if (_audioRequest->CheckRequest(_voiceReqNo)) _audioRequest->StopRequest(_voiceReqNo);
+    if (auto* streams = _playableDirectorSound->Get<AudioStreamRequest>()) streams->StopAll();
+    if (_audioRequest->IsSounding(_voiceReqNo)) _audioRequest->StopRequest(_voiceReqNo);
   }
 }
 

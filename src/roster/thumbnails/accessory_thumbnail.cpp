@@ -24,7 +24,7 @@ Ref<CommonBoxAccessory> SampleOfKind(const String& masterId, bool isLvMax) {
 }  // namespace
 
 void AccessoryThumbnailController::Set(const String& accessoryId, bool isLvMax, MENU_TYPE menuType) {
-  bool isOwned = AccessoryCommon::IsPossessionAccessory(accessoryId);
+  bool isOwned = AccessoryCommon::IsOwnId(accessoryId);
   Set(isOwned ? Owned::Accessory(accessoryId) : SampleOfKind(accessoryId, isLvMax), menuType);
   _isDispLevelMax = isLvMax;
 }
@@ -56,7 +56,7 @@ void AccessoryThumbnailController::Set(const Ref<CommonBoxAccessory>& accessoryI
     return RequestLook();
   }
   _iconImg->gameObject().SetActive(true);
-  SetDetailModal(true);
+  OfferDetails(true);
   ShowWithoutLoading();
 }
 
@@ -78,7 +78,7 @@ AccessoryThumbnailController::Look AccessoryThumbnailController::FindLook() cons
 
 void AccessoryThumbnailController::CompleteLook(const Look& look) {
   if (!look.pictures.empty()) _backupIconPath = look.pictures.front().second;
-  SetDetailModal(true);
+  OfferDetails(true);
 }
 
 void AccessoryThumbnailController::SetPlus(bool plus) {

@@ -36,15 +36,14 @@ void AccessoryVerticalViewController::SetInfoList(std::int32_t count, Func<Acces
 
 void AccessoryVerticalViewController::UpdateItemDisp() const {
   ForEachThumbnail<AccessoryThumbnailController>(
-      [this](auto& thumbnail, int index) { UpdateItemData(thumbnail, index); });
+      [this](auto& thumbnail, int index) { ShowAccessory(thumbnail, index); });
 }
 
 void AccessoryVerticalViewController::ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) {
-  UpdateItemData(static_cast<AccessoryThumbnailController&>(thumbnail), index);
+  ShowAccessory(static_cast<AccessoryThumbnailController&>(thumbnail), index);
 }
 
-void AccessoryVerticalViewController::UpdateItemData(AccessoryThumbnailController& thumbnail,
-                                                     std::int32_t index) const {
+void AccessoryVerticalViewController::ShowAccessory(AccessoryThumbnailController& thumbnail, std::int32_t index) const {
   AccessoryControlData item = _itemAt(index);
   thumbnail.OnThumbnailClicked = item._onThumbnailClicked;
   thumbnail.OnBuildupButtonClicked = item._onLevelupButtonClicked;

@@ -6,7 +6,7 @@
 //   _list->MenuType = Accessory::MENU_TYPE::SELL;
 //   _list->SetMultiSelect(true);
 //   _list->OnChangeSelectList = Guard(this, [this](const auto& chosen) { ShowPrice(chosen); });
-//   _list->Init(AccessoryCommon::CreateAccessoryDataList());
+//   _list->Init(AccessoryCommon::ListAccessories());
 #pragma once
 #include "basics/id.h"
 #include "roster/thumbnails/thumbnail_grid.h"
@@ -27,7 +27,7 @@ class AccessoryVerticalViewController : public ThumbnailGrid {
 
  private:
   void ShowThumbnail(ThumbnailBaseController& thumbnail, std::int32_t index) override;
-  void UpdateItemData(AccessoryThumbnailController& thumbnail, std::int32_t index) const;
+  void ShowAccessory(AccessoryThumbnailController& thumbnail, std::int32_t index) const;
   Func<AccessoryControlData, std::int32_t> _itemAt;
 };
 

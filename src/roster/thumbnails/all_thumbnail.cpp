@@ -37,7 +37,7 @@ bool IsRejectedInRows(EnumItemType type) {
 }
 
 bool IsEquippedSomewhere(const String& accessoryId) {
-  if (!AccessoryCommon::IsPossessionAccessory(accessoryId)) return false;
+  if (!AccessoryCommon::IsOwnId(accessoryId)) return false;
   auto owned = Owned::Accessory(accessoryId);
   return owned && !owned->EquipedPartyArray.IsNullOrEmpty();
 }
@@ -124,11 +124,11 @@ Ptr<GameObject> AllThumbnailController::Set(EnumItemType type, const String& mst
 
   auto* base = Current();
   if (!base) return _createThumb;
-  base->SetIsClickDetail(!options.isAutoResult);
+  base->SetMayOpenByTap(!options.isAutoResult);
   base->ResLifeSpanFlag = options.isAutoResult ? ResLifeSpanSetting::BATTLE_RESIDENT : ResLifeSpanSetting::GENERALLY;
   if (options.isAutoResult && (type == EnumItemType::RIDER || type == EnumItemType::TAVRIN_EGG)) {
     base->SetIsCloseDetail(false);
-    base->SetIsLongPressDetail(false);
+    base->SetMayOpenByHold(false);
   }
   if (!options.isAmountDisp) amount = 0;
   if (auto* egg = dynamic_cast<EggThumbnailController*>(base); egg && isSame)
@@ -299,13 +299,13 @@ void AllThumbnailController::SetIsCloseDetail(bool b) const {
 namespace {
 constexpr const char* NothingSet = "サムネイルコントローラーが生成されておりません！！Set関数を先に呼んでください！";
 }
-void AllThumbnailController::SetOrderInfo(bool isActive) const {
+void AllThumbnailController::ShowOrderMark(bool isActive) const {
   auto* thumbnail = Current();
-  thumbnail ? thumbnail->SetOrderInfo(isActive) : Log::Error(NothingSet);
+  thumbnail ? thumbnail->ShowOrderMark(isActive) : Log::Error(NothingSet);
 }
-void AllThumbnailController::SetSpecialPassInfo(bool isActive) const {
+void AllThumbnailController::ShowPassMark(bool isActive) const {
   auto* thumbnail = Current();
-  thumbnail ? thumbnail->SetSpecialPassInfo(isActive) : Log::Error(NothingSet);
+  thumbnail ? thumbnail->ShowPassMark(isActive) : Log::Error(NothingSet);
 }
 
 }  // namespace velden

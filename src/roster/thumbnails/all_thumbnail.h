@@ -49,8 +49,8 @@ class AllThumbnailController : public Component {
   Ptr<GameObject> GetThumbnail() const { return _createThumb; }
   Ptr<GameObject> GetOwnerObject() const;
   void SetIsCloseDetail(bool b) const;
-  void SetOrderInfo(bool isActive) const;
-  void SetSpecialPassInfo(bool isActive) const;
+  void ShowOrderMark(bool isActive) const;
+  void ShowPassMark(bool isActive) const;
 
   void Disabled() override;
 

@@ -115,7 +115,7 @@ TEST_F(AllThumbnailTest, SeveralTakeTurns) {
   EXPECT_THAT(opacities(), ElementsAre(0, 1, 0));
   stage.Wait(4.5);
   EXPECT_THAT(opacities(), ElementsAre(1, 0, 0));
-  thumbnails->SetOrderInfo(true);  // there is no single one
+  thumbnails->ShowOrderMark(true);  // there is no single one
   stage.ExpectLog(LogKind::ERROR, "サムネイルコントローラーが生成されておりません");
   items.RemoveAt(0);
   thumbnails->CreateThumbnailList(items);

@@ -72,7 +72,7 @@ void EggThumbnailController::CompleteLook(const Look& look) {
   ShowRarity(look.rarity, look.rarityText);
   ShowAttribute(category ? category->Attribute : 0);
   UpdateLimitedTimePassiveSkill();
-  SetDetailModal(false);
+  OfferDetails(false);
 }
 
 void EggThumbnailController::SetTagPassiveSkillIcon(bool disp, bool usable) const {

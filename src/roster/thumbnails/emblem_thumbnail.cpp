@@ -10,10 +10,10 @@ namespace velden {
 
 VELDEN_COMPONENT(EmblemThumbnailController)
 
-void EmblemThumbnailController::Set(const String& id, bool isCloseDetail) {
+void EmblemThumbnailController::Set(const String& id, bool hasNoDetails) {
   if (id == "") return;
   _emblemId = id;
-  SetIsCloseDetail(isCloseDetail);
+  SetIsCloseDetail(hasNoDetails);
   RequestLook();
 }
 
@@ -25,10 +25,10 @@ EmblemThumbnailController::Look EmblemThumbnailController::FindLook() const {
 
 void EmblemThumbnailController::CompleteLook(const Look& look) {
   SetFocus(false, false);
-  SetIsClickDetail(true);  // also in a list whose other rewards take no tap
+  SetMayOpenByTap(true);  // also in a list whose other rewards take no tap
   SetRarityBg(look.rarity);
   HideRarityIcon();
-  SetDetailModal(true);
+  OfferDetails(true);
   if (!_isCloseDetail || !_longPressButton) return;
   _longPressButton->onClickEvent.Clear();
   if (OnThumbnailClicked) _longPressButton->onClickEvent.Add(OnThumbnailClicked);

@@ -6,7 +6,7 @@ namespace velden {
 
 class EmblemThumbnailController : public IconThumbnailController {
  public:
-  void Set(const String& id, bool isCloseDetail);
+  void Set(const String& id, bool hasNoDetails);
   Action<> OnThumbnailClicked;  // set before Set; only of a thumbnail that opens no details
 
  protected:

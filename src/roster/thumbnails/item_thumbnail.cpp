@@ -37,7 +37,7 @@ void ItemThumbnailBaseController::SetBookItem(const Ref<ItemInfo>& info, ItemPic
     RequestLook();
     return;
   }
-  SetHatenaBg();
+  SetUnknownBg();
   HideRarityIcon();
   _iconImg->gameObject().SetActive(false);
   _limitedTimeBlock->SetActive(false);

@@ -60,7 +60,7 @@ void RiderThumbnailController::CompleteLook(const Look& look) {
   switch (_loadType) {
     case LOAD_TYPE::TYPE_ID:
       ShowRarity(_forceHideInfo ? 0 : look.rarity, look.rarityText);
-      if (!_options.isUpdate) SetDetailModal(false);
+      if (!_options.isUpdate) OfferDetails(false);
       break;
     case LOAD_TYPE::TYPE_CATEGORY_ID:
       ShowRarity(0, "");
@@ -81,12 +81,12 @@ void RiderThumbnailController::CompleteBookLook(const Look& look) {
     SetDisable(false);
   }
   if (_riderInfo->Rarity == 0 || _forceHideInfo) {
-    SetHatenaBg();
+    SetUnknownBg();
     HideRarityIcon();
   } else {
     ShowRarity(look.rarity, look.rarityText);
   }
-  if (!_options.isUpdate) SetDetailModal(true);
+  if (!_options.isUpdate) OfferDetails(true);
 }
 
 void RiderThumbnailController::HideInformation() {

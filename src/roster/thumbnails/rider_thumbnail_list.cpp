@@ -16,8 +16,8 @@ namespace velden {
 
 VELDEN_COMPONENT(RiderThumbnailListController)
 
-void RiderThumbnailListController::SetSettingRiderList(const List<String>& settingRiderList,
-                                                       const String& settingRiderInfoText) {
+void RiderThumbnailListController::SetRidersInUse(const List<String>& settingRiderList,
+                                                  const String& settingRiderInfoText) {
   _settingRiderList = settingRiderList;
   _settingRiderInfoText = settingRiderInfoText;
 }
@@ -27,7 +27,7 @@ void RiderThumbnailListController::SetRiderList(const List<Ref<RiderInfo>>& ride
   _isCategory = false;
   _isPotential = _showsPotentialMarks = isPotential;
   _currentRiderId = currentRiderId;
-  _editIdList = _isDispEdit ? PartyRecords::GetEditRiderIdList() : nullptr;
+  _editIdList = _isDispEdit ? PartyRecords::RidersInParties() : nullptr;
   Fill(riderList, focusIndex);
 }
 
@@ -36,7 +36,7 @@ void RiderThumbnailListController::SetCategoryRiderList(const List<Ref<RiderInfo
   if (IsActive() && !_loadingHold) _loadingHold.emplace();
   _isCategory = true;
   _isPotential = _showsPotentialMarks = false;
-  _editIdList = _isDispEdit ? PartyRecords::GetEditRiderCategoryIdList() : nullptr;
+  _editIdList = _isDispEdit ? PartyRecords::RiderCategoriesInParties() : nullptr;
   Fill(riderList, focusIndex);
   ScrollTo(focusIndex);
 }
@@ -53,10 +53,10 @@ void RiderThumbnailListController::Update() {
   ThumbnailGrid::Update();
   if (IsDone || _riderList.IsNull() || !IsLoaded()) return;
   IsDone = true;
-  ForceSetupEnd();
+  ShowAtOnce();
 }
 
-void RiderThumbnailListController::ForceSetupEnd() {
+void RiderThumbnailListController::ShowAtOnce() {
   SetOpacity(1);
   _loadingHold.reset();
 }
@@ -122,9 +122,8 @@ void RiderThumbnailListController::ShowPotential(const RiderThumbnailController&
   using enum POTENTIAL_DISP_TYPE;
   POTENTIAL_DISP_TYPE type = _showsPotentialMarks ? PotentialDispType : NONE;
   Flower flower = Flower::NONE;
-  if (type == HAVE_RIDER_SCALE && GrowthRules::CanRiderPotentialLevelupUseRiderScale(_riderList[index]))
-    flower = Flower::FLOWER1;
-  if (type == HAVE_SCALE && GrowthRules::CanRiderPotentialLevelup(_riderList[index])) flower = Flower::FLOWER2;
+  if (type == HAVE_RIDER_SCALE && GrowthRules::CanRaisePotentialWithOwn(_riderList[index])) flower = Flower::FLOWER1;
+  if (type == HAVE_SCALE && GrowthRules::CanRaisePotential(_riderList[index])) flower = Flower::FLOWER2;
   thumbnail.SetExtendIcon(flower);
 }
 

@@ -32,7 +32,7 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   String TowerId = "";                                           // in a tower, whose rated stats are shown
   void SetSortInfo(SortType sortType) { _sortType = sortType; }  // whose value stands under each thumbnail
   // Riders that are in use: gray, with this text, or with the edit badge for "編成中".
-  void SetSettingRiderList(const List<String>& settingRiderList, const String& settingRiderInfoText);
+  void SetRidersInUse(const List<String>& settingRiderList, const String& settingRiderInfoText);
   // Rider ids, or category ids for SetCategoryRiderList.
   void SetGrayscaleRiderList(const List<String>& grayscaleRiderList) { _grayscaleRiderList = grayscaleRiderList; }
   void SetDispEdit(bool disp) { _isDispEdit = disp; }  // marks the riders of all parties
@@ -45,7 +45,7 @@ class RiderThumbnailListController : public ThumbnailGrid, public ThumbnailPress
   void SetCategoryRiderList(const List<Ref<RiderInfo>>& riderList, std::int32_t focusIndex = -1);
   bool IsDone = false;  // the last fill is shown
 
-  void ForceSetupEnd();                                // shows the grid at once
+  void ShowAtOnce();                                   // shows the grid at once
   void ChangePotentialDisp(POTENTIAL_DISP_TYPE type);  // of a list that SetRiderList has filled
   void UpdatePassiveSkillLimitedTime() const;
   void Clear();

@@ -22,8 +22,8 @@ class TagThumbnailController : public IconThumbnailController {
   void SetBlank(bool blank) const { blank ? HideBg() : ShowBg(); }
   void ShowTowerBg() const { _towerBg->SetActive(true); }
   void HideTowerBg() const { _towerBg->SetActive(false); }
-  void SetOrderInfo(bool) override {}
-  void SetSpecialPassInfo(bool) override {}
+  void ShowOrderMark(bool) override {}
+  void ShowPassMark(bool) override {}
 
  protected:
   Look FindLook() const override;

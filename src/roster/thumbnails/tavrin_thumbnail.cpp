@@ -72,11 +72,11 @@ void TavrinThumbnailController::CompleteLook(const Look& look) {
   ShowRarity(look.rarity, look.rarityText);
   ShowAttribute(_category ? _category->Attribute : 0);
   if (look.rarity == 0 && isBookEntry)
-    SetHatenaBg();
+    SetUnknownBg();
   else if (look.rarity == 0 && _loadType != LOAD_TYPE::TYPE_CATEGORY_ID)
     SetTavrinBg();
   if (_isLimitedTimePassiveSkillDisp) UpdateLimitedTimePassiveSkill();
-  SetDetailModal(false);
+  OfferDetails(false);
 }
 
 void TavrinThumbnailController::HideInformation() const {

@@ -33,8 +33,8 @@ class TavrinThumbnailController : public CharacterThumbnail<IconThumbnailControl
   void SetCommonIcon(CommonIconType type, bool usable = false) const;  // `usable`: both have learned the tag's skill
   void SetTavrinProficiencyLevel(bool disp, std::uint32_t level = 0, std::uint32_t levelMax = 0) const;
   void UpdateLimitedTimePassiveSkill() const;
-  void SetOrderInfo(bool) override {}
-  void SetSpecialPassInfo(bool) override {}
+  void ShowOrderMark(bool) override {}
+  void ShowPassMark(bool) override {}
 
   void OpenDetailModal() override;
 

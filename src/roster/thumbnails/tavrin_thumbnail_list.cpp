@@ -16,7 +16,7 @@ void ShowProficiencyOf(const String& categoryId, const TavrinThumbnailController
   String shared = UnitStats::GetTavrinProficiencyCategoryId(categoryId);
   thumbnail.SetMainInfo(true, "");
   thumbnail.SetTavrinProficiencyLevel(true, GrowthRules::GetTavrinProficiencyLevel(categoryId),
-                                      GrowthRules::GetTavrinProficiencyLimitLevel(shared));
+                                      GrowthRules::ProficiencyCapOf(shared));
 }
 }  // namespace
 
@@ -25,10 +25,10 @@ void TavrinThumbnailListController::SetSortInfo(std::uint32_t order, const Ref<R
   _sortInfo = {order, riderInfo, sortType};
 }
 
-void TavrinThumbnailListController::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool isCloseDetail,
+void TavrinThumbnailListController::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails,
                                                   bool isDispSortNum) {
   _entries = Entries::TAVRINS;
-  _isCloseDetail = isCloseDetail;
+  _isCloseDetail = hasNoDetails;
   _isDispSortNum = isDispSortNum;
   KeepTavrins(tavrinList);
   Refill(_tavrinList.Count());
@@ -37,7 +37,7 @@ void TavrinThumbnailListController::SetTavrinList(const List<Ref<TavrinInfo>>& t
 void TavrinThumbnailListController::SetCategoryTavrinList(const List<Ref<TavrinInfo>>& tavrinList) {
   _entries = Entries::CATEGORIES;
   KeepTavrins(tavrinList);
-  if (_isDispEdit) _editIdList = PartyRecords::GetEditTavrinCategoryIdList(false);
+  if (_isDispEdit) _editIdList = PartyRecords::TavrinCategoriesInParties(false);
   Refill(_tavrinList.Count());
 }
 
@@ -45,7 +45,7 @@ void TavrinThumbnailListController::SetTavrinProficiencyList(
     const List<Ref<TavrinProficiencyInfo>>& tavrinProficiencyList) {
   _entries = Entries::PROFICIENCIES;
   _tavrinProficiencyList = List<Ref<TavrinProficiencyInfo>>(tavrinProficiencyList.ToArray());
-  _editIdList = _isDispEdit ? PartyRecords::GetEditTavrinCategoryIdList(true) : nullptr;
+  _editIdList = _isDispEdit ? PartyRecords::TavrinCategoriesInParties(true) : nullptr;
   Refill(_tavrinProficiencyList.Count());
 }
 

@@ -19,8 +19,8 @@ class TavrinThumbnailListController : public ThumbnailGrid, public TavrinThumbna
   void SetGrayscaleTavrinList(const List<String>& grayscaleTavrinList) { _grayscaleTavrinList = grayscaleTavrinList; }
 
   // ---- the fills; each clears the focus
-  // With `isCloseDetail` a long press opens NO profile. Without `isDispSortNum` nothing stands under the thumbnails.
-  void SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool isCloseDetail, bool isDispSortNum);
+  // With `hasNoDetails` a long press opens NO profile. Without `isDispSortNum` nothing stands under the thumbnails.
+  void SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails, bool isDispSortNum);
   // These two show kinds, without rarities and profiles.
   void SetCategoryTavrinList(const List<Ref<TavrinInfo>>& tavrinList);
   void SetTavrinProficiencyList(const List<Ref<TavrinProficiencyInfo>>& tavrinProficiencyList);

@@ -23,7 +23,7 @@ Ref<TavrinInfo> TavrinThumbnailMapController::BlankSlot(std::uint32_t slotNo) {
                                     .Param = New<CommonAllParameter>()});
 }
 
-void TavrinThumbnailMapController::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool isCloseDetail) {
+void TavrinThumbnailMapController::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails) {
   KeepTavrins(tavrinList);
   int count = _tavrinList.Count();
   while (std::ssize(_blockTavrins) < count) {
@@ -35,7 +35,7 @@ void TavrinThumbnailMapController::SetTavrinList(const List<Ref<TavrinInfo>>& ta
     thumbnail.gameObject().SetActive(index < count);
     if (index >= count) continue;
     const TavrinInfo& tavrin = *_tavrinList[index];
-    ShowTavrin(thumbnail, index, isCloseDetail);
+    ShowTavrin(thumbnail, index, hasNoDetails);
     thumbnail.SetFocus(false, false);
     thumbnail.SetMainInfo(!IsBlankSlot(tavrin), Format("Lv.{0}", tavrin.Level));
     Duty duty = DutyOf(tavrin);
@@ -78,11 +78,11 @@ void TavrinThumbnailMapController::SetPlus(std::int32_t index, bool plus) const 
   if (auto thumbnail = ThumbnailAt(index)) thumbnail->SetPlus(plus);
 }
 
-bool TavrinThumbnailMapController::SelectDisable() const {
+bool TavrinThumbnailMapController::IsNothingSelectable() const {
   return _tavrinList.All([this](auto& tavrin) { return IsBlankSlot(*tavrin) || DutyOf(*tavrin) != Duty::NONE; });
 }
 
-void TavrinThumbnailMapController::FirstBlankThumbnailClicked() const {
+void TavrinThumbnailMapController::ClickFirstBlank() const {
   for (int index = 0; index < _tavrinList.Count() && OnThumbnailClick; ++index)
     if (IsBlankSlot(*_tavrinList[index])) return OnThumbnailClick(index);
 }

@@ -19,8 +19,8 @@ class TavrinThumbnailMapController : public Component, public TavrinThumbnails {
   String FavoriteTavrinId = "";       // shown at home
   List<String> ObservationTavrinIdList, PartySettingTavrinIdList;
 
-  // It has a slot for each entry: pad the rider's tavrins with BlankSlot. `isCloseDetail`: no profile opens.
-  void SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool isCloseDetail = false);
+  // It has a slot for each entry: pad the rider's tavrins with BlankSlot. `hasNoDetails`: no profile opens.
+  void SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails = false);
   bool IsDone() const;  // every slot shows its picture
 
   // Nothing for an index outside the grid.
@@ -28,8 +28,8 @@ class TavrinThumbnailMapController : public Component, public TavrinThumbnails {
   void SetPlus(std::int32_t index, bool plus) const;
   Ptr<TavrinThumbnailController> ThumbnailAt(std::int32_t index) const;
 
-  bool SelectDisable() const;               // every slot is empty or busy
-  void FirstBlankThumbnailClicked() const;  // as a tap on the first empty slot, if there is one
+  bool IsNothingSelectable() const;  // every slot is empty or busy
+  void ClickFirstBlank() const;      // as a tap on the first empty slot, if there is one
   void UpdatePassiveSkillLimitedTime() const;
 
  private:

@@ -21,10 +21,10 @@ void TavrinThumbnails::SetDispEdit(bool disp, const String& targetEditRiderCateg
 
 void TavrinThumbnails::KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList) {
   _tavrinList = List<Ref<TavrinInfo>>(tavrinList.ToArray());
-  _editIdList = _isDispEdit ? PartyRecords::GetEditTavrinIdList(_targetEditRiderCategoryId) : nullptr;
+  _editIdList = _isDispEdit ? PartyRecords::TavrinsInParties(_targetEditRiderCategoryId) : nullptr;
 }
 
-void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int32_t index, bool isCloseDetail) const {
+void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int32_t index, bool hasNoDetails) const {
   const TavrinInfo& tavrin = *_tavrinList[index];
   bool isBlank = !IsId(tavrin.MasterTavrinCategoryId);
   thumbnail.SetPlus(false);
@@ -38,7 +38,7 @@ void TavrinThumbnails::ShowTavrin(TavrinThumbnailController& thumbnail, std::int
 
   thumbnail.Pages = {_tavrinList, index, OnClickedProfileSideBtn};
   thumbnail.Beside = Beside;
-  thumbnail.SetIsCloseDetail(isCloseDetail);
+  thumbnail.SetIsCloseDetail(hasNoDetails);
   WirePresses(thumbnail, index, [ended = OnThumbnailLongPressEnd, index] {
     if (ended) ended(index);
   });

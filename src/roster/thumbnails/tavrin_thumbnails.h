@@ -22,7 +22,7 @@ struct TavrinThumbnails : ThumbnailPresses {
  protected:
   void KeepTavrins(const List<Ref<TavrinInfo>>& tavrinList);
   // The entry's picture, its common icon and its presses. The texts and other marks are cleared.
-  void ShowTavrin(TavrinThumbnailController& thumbnail, std::int32_t index, bool isCloseDetail) const;
+  void ShowTavrin(TavrinThumbnailController& thumbnail, std::int32_t index, bool hasNoDetails) const;
   void ShowTransferFree(const TavrinThumbnailController& thumbnail, const String& proficiencyCategoryId) const;
 
   List<Ref<TavrinInfo>> _tavrinList = List<Ref<TavrinInfo>>::Empty();

@@ -23,11 +23,11 @@ ThumbnailGrid::ThumbnailGrid() {
 void ThumbnailGrid::Refill(std::int32_t count) {
   _count = count;
   _isFocused.assign(static_cast<std::size_t>(count), false);
-  UpdateItemSize();
+  FitContent();
   Transform& content = _scrollRect().content->transform;
   float end = std::max(content.Size().y - transform().Size().y, 0.0f);
   content.anchoredPosition.y = std::min(content.anchoredPosition.y, end);
-  UpdateItemDataList();
+  RefreshItems();
 }
 
 void ThumbnailGrid::DestroyCells() {
@@ -65,7 +65,7 @@ void ThumbnailGrid::FinishLayout() {
   GameObject* root = &gameObject();
   while (root->parent()) root = root->parent();
   LayoutController::Rebuild(root->transform);
-  UpdateItemSize();
+  FitContent();
 }
 
 void ThumbnailGrid::SetScrollEnable(bool isEnabled) {

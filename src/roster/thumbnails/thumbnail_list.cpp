@@ -16,13 +16,13 @@ void ThumbnailVerticalViewController::SetInfoList(const List<Ref<CommonAllItem>>
 
 void ThumbnailVerticalViewController::UpdateItemDisp() {
   float position = _scrollRect().NormalizedPosition().y;
-  UpdateItemDataList();
+  RefreshItems();
   _scrollRect().SetVerticalNormalizedPosition(position);
 }
 
 void ThumbnailVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<ThumbnailVerticalVierCell>(); }
 
-void ThumbnailVerticalVierCell::UpdateItemData(const Ref<CommonAllItem>& item) {
+void ThumbnailVerticalVierCell::ShowItem(const Ref<CommonAllItem>& item) {
   if (auto* thumbnail = Get<AllThumbnailController>())
     thumbnail->Set(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount, {.isAmountDisp = false});
 }

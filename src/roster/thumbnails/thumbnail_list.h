@@ -21,7 +21,7 @@ class ThumbnailVerticalViewController : public VerticalViewController<Ref<Common
 
 class ThumbnailVerticalVierCell : public TableViewCellBase<Ref<CommonAllItem>> {
  public:
-  void UpdateItemData(const Ref<CommonAllItem>& item) override;
+  void ShowItem(const Ref<CommonAllItem>& item) override;
 };
 
 }  // namespace velden

@@ -45,9 +45,9 @@ void TavrinTransferRiderListController::ShowRiders() {
   _tavrinFilterBar->Bind(*_riderListBase, redraw);
   OnClick(_helpButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), Content, /*isNoCheck=*/true);
+    ContentReleaseDetails::ExplainOn(gameObject(), Content, /*inAnyCase=*/true);
   });
-  if (IsSource()) ContentReleaseDetails::RequestContentReleaseDetails(gameObject(), Content);
+  if (IsSource()) ContentReleaseDetails::ExplainOn(gameObject(), Content);
   EndSetup();
 }
 

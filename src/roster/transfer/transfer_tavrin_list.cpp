@@ -77,7 +77,7 @@ String TavrinTransferTavrinListController::ObstacleOf(const TavrinInfo& tavrin) 
 void TavrinTransferTavrinListController::ApplySortAndFilter() {
   _tavrinList = _tavrinListBase->Shown();
   _tavrinThumbnailList->SetSortInfo(0, _giver, _tavrinListBase->GetSortType());
-  _tavrinThumbnailList->SetTavrinList(_tavrinList, /*isCloseDetail=*/true, /*isDispSortNum=*/true);
+  _tavrinThumbnailList->SetTavrinList(_tavrinList, /*hasNoDetails=*/true, /*isDispSortNum=*/true);
   Select(_tavrinList.IndexOf(_selectTavrinInfo));
 }
 
@@ -91,7 +91,7 @@ void TavrinTransferTavrinListController::Select(std::int32_t index) {
   _tavrinThumbnailList->SetFocus(std::exchange(_selectIndex, index), false);
   _tavrinThumbnailList->SetFocus(index, true);
   _selectTavrinInfo = index < 0 ? nullptr : _tavrinList[index];
-  _tagInfoController->SetForRiderParamBlank(_giver, _selectTavrinInfo);
+  _tagInfoController->SetWithoutRiderStats(_giver, _selectTavrinInfo);
   if (_selectTavrinInfo)
     Announce(ObstacleOf(*_selectTavrinInfo));
   else

@@ -18,7 +18,7 @@ void PartyNameChangeController::Open(MODE mode, const String& name) {
   OpenForChange(name);
 }
 
-void PartyNameChangeController::GenerateNGWordModal() {
+void PartyNameChangeController::TellOfForbiddenLetters() {
   Tell("禁則文字の使用",
        "禁則文字が使用されたため、\n該当の文字が*に置き換えられました。\n\n修正する場合は、再度入力してください。");
 }

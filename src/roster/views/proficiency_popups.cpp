@@ -46,7 +46,7 @@ Task TavrinProficiencyCommon::TellOfRaisedLimit(std::uint32_t level) {
   if (co_await news.Answer() == PopupAnswer::NONE) co_return;
   {
     LoadingHold loading;
-    co_await WebRequestManager::OrderExecute({TavrinRequest::SeeProficiencyCap(level)}).IgnoringResult();
+    co_await WebRequestManager::RunInOrder({TavrinRequest::SeeProficiencyCap(level)}).IgnoringResult();
   }
   co_await news.Closed();
 }

@@ -36,7 +36,7 @@ void TotalPowerModalController::SetPower(std::uint32_t before, std::uint32_t aft
   _recordObject->SetActive(before < after && after == max);
   if (!_recordObject->activeSelf()) return;
   auto best = LoadLocal<TotalCombatPowerLocalData>();
-  if (best->SetTotalCombatPower(max)) best->Save();
+  if (best->NoteRecord(max)) best->Save();
 }
 
 bool TotalPowerModalController::IsAnimation() const {

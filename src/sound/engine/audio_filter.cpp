@@ -62,7 +62,7 @@ void AudioFilter::SetCoefficient(float a0, float a1, float a2, float b0, float b
   _coefficient = {b0 * inverse, b1 * inverse, b2 * inverse, -a1 * inverse, -a2 * inverse};
 }
 
-bool AudioFilter::ExecuteProcess(std::span<float> samples) const {
+bool AudioFilter::FilterSamples(std::span<float> samples) const {
   if (!_audioClip) return true;
   auto [c0, c1, c2, c3, c4] = _coefficient;
   bool isInRange = true;
@@ -80,14 +80,14 @@ bool AudioFilter::ExecuteProcess(std::span<float> samples) const {
   return isInRange;
 }
 
-void AudioFilter::FilterUpdate() {
+void AudioFilter::UseFilteredClip() {
   if (!_audioClip || !_audioClip->samples) return;
   std::vector<FilteredClip>& kept = *filteredClips;
   auto known =
       std::ranges::find_if(kept, [&](auto& each) { return each.original == _audioClip && each.param == _filterParam; });
   if (known == kept.end()) {
     std::vector<float> samples = *_audioClip->samples;
-    ExecuteProcess(samples);
+    FilterSamples(samples);
     if (kept.size() == FilteredClipsKept) kept.erase(kept.begin());
     auto filtered =
         AudioClip::Create(_audioClip->name, _audioClip->channels, _audioClip->frequency, std::move(samples));

@@ -20,9 +20,9 @@ class AudioFilter : public Component {
     bool operator==(const FilterParam&) const = default;
   };
 
-  void SetParameter(const FilterParam& param);          // after the source has its clip
-  void FilterUpdate();                                  // gives the source the filtered one
-  bool ExecuteProcess(std::span<float> samples) const;  // interleaved, in place; false: some were clipped
+  void SetParameter(const FilterParam& param);         // after the source has its clip
+  void UseFilteredClip();                              // gives the source the filtered one
+  bool FilterSamples(std::span<float> samples) const;  // interleaved, in place; false: some were clipped
 
  private:
   void SetCoefficients(float w);

@@ -28,7 +28,7 @@ void AudioManager::Created() {
   for (PlayAudioSourceStream& voice : _playAudioSourceStreamList)
     voice.audioSource = streams->NewChild("AudioSourceStream")->Add<AudioSource>();
   World::Current().onSceneLeft.Add(Guard(this, [this](const Scene&, const Scene&) { EndScene(); }));
-  AudioSystem::OnConfigurationChanged().Add(Guard(this, [this](bool) { DeviceChangedCallback(); }));
+  AudioSystem::OnConfigurationChanged().Add(Guard(this, [this](bool) { ReapplyVolumes(); }));
 }
 
 void AudioManager::Update() {
@@ -91,7 +91,7 @@ void AudioManager::UpdateVolumePitch() {
     if (!voice.isUse) continue;
     if (voice.isVolumeEnvelope) voice.audioSource->volume = voice.calVolume * voice.volumeEnvelope.envelope;
     if (voice.isPitchEnvelope)
-      voice.audioSource->pitch = AudioCommonSystem::CalcCent2Float(voice.calPitch + voice.pitchEnvelope.envelope);
+      voice.audioSource->pitch = AudioCommonSystem::FromCents(voice.calPitch + voice.pitchEnvelope.envelope);
   }
 }
 
@@ -131,7 +131,7 @@ void AudioManager::EndScene() {
       if (!voice.isUse || voice.state == State::STOPPING) continue;
       if (voice.state == State::PAUSE)
         StopVoice(voice);  // nobody would resume it
-      else if (voice.isStopSceneChanged)
+      else if (voice.endsWithScene)
         release(voice);
     }
   };
@@ -139,7 +139,7 @@ void AudioManager::EndScene() {
   end(_playAudioSourceSeList, ReleaseSe);
 }
 
-void AudioManager::AllAudioStop() {
+void AudioManager::StopAll() {
   for (auto& voice : _playAudioSourceSeList) StopVoice(voice);
   for (auto& voice : _playAudioSourceStreamList) StopVoice(voice);
 }
@@ -157,20 +157,20 @@ void AudioManager::SetMuteSetting(std::int32_t type, bool isMute) {
   if (isMute) SetVolume(type, MIN_DECIBEL);
 }
 
-void AudioManager::DeviceChangedCallback() {
+void AudioManager::ReapplyVolumes() {
   for (std::int32_t type = 0; type < AudioMixerManager::VOLUME_TYPE_NUM; ++type)
     SetVolume(type, _audioMixerManager->GetVolumeCached(type));
 }
 
-Ref<AudioResource> AudioManager::LoadAudioRequest(const Ref<AudioRequestTableAsset>& asset, const String& path,
-                                                  const Ref<Life>& player) {
+Ref<AudioResource> AudioManager::RegisterSounds(const Ref<AudioRequestTableAsset>& asset, const String& path,
+                                                const Ref<Life>& player) {
   if (asset) asset->Preload();
   return New<AudioResource>(
       AudioResource{.resourceId = _resourceId++, .path = path, .audioRequestTableAsset = asset, .player = player});
 }
 
-Ref<AudioResource> AudioManager::LoadAudioStreamRequest(const Ref<AudioStreamRequestTableAsset>& asset,
-                                                        const String& path, const Ref<Life>& player) {
+Ref<AudioResource> AudioManager::RegisterStreams(const Ref<AudioStreamRequestTableAsset>& asset, const String& path,
+                                                 const Ref<Life>& player) {
   return New<AudioResource>(AudioResource{
       .resourceId = _resourceId++, .path = path, .audioStreamRequestTableAsset = asset, .player = player});
 }

@@ -13,7 +13,7 @@ class AudioMixerManager;
 class AudioSceneBgmManager;
 
 // What can't be played is dropped, with a line for developers. Times are milliseconds; volumes are decibels, or linear
-// where `isFloat` says so.
+// where `isLinear` says so.
 class AudioManager : public Component {
  public:
   static constexpr int MAX_SE_NUM = 28, MAX_STREAM_NUM = 8, AUDIO_DEBUG_LOG_MAX = 30;
@@ -24,10 +24,10 @@ class AudioManager : public Component {
 
   // Each registration has an id of its own. When its player has gone, its voices fade, but for music, which belongs to
   // the scene, and rows that sound to their end.
-  Ref<AudioResource> LoadAudioRequest(const Ref<AudioRequestTableAsset>& asset, const String& path,
-                                      const Ref<Life>& player = {});
-  Ref<AudioResource> LoadAudioStreamRequest(const Ref<AudioStreamRequestTableAsset>& asset, const String& path,
-                                            const Ref<Life>& player = {});
+  Ref<AudioResource> RegisterSounds(const Ref<AudioRequestTableAsset>& asset, const String& path,
+                                    const Ref<Life>& player = {});
+  Ref<AudioResource> RegisterStreams(const Ref<AudioStreamRequestTableAsset>& asset, const String& path,
+                                     const Ref<Life>& player = {});
   Task LoadAudiobank(String path, Action<Ref<AudioBankAsset>> action);
 
   // Effects: key_on.cpp, se_commands.cpp.
@@ -42,10 +42,10 @@ class AudioManager : public Component {
   void StopRequestSe(const AudioID& id);
   void PauseRequestSe(const AudioID& id);
   void ResumeRequestSe(const AudioID& id);
-  void MoveVolRequestSe(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode, bool isFloat);
-  void SetVolRequestSe(const AudioID& id, float vol, MOVE_VOL_MODE mode, bool isFloat);
-  bool CheckRequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const;
-  void ReserveSceneChangedFadeOutSE(const AudioID& id, bool isFadeOut);
+  void MoveVolRequestSe(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode, bool isLinear);
+  void SetVolRequestSe(const AudioID& id, float vol, MOVE_VOL_MODE mode, bool isLinear);
+  bool IsSeSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const;
+  void FadeSeWithScene(const AudioID& id, bool isFadeOut);
   void AllSePause();
   void AllSeResume();
 
@@ -59,32 +59,32 @@ class AudioManager : public Component {
   void ResumeRequestStream(const AudioID& id);  // one voice with each call
   void PauseRequestStreamAll();
   void ResumeRequestStreamAll();
-  void FadeInRequestStream(const AudioID& id, std::int32_t time, float vol, bool isFloat);
+  void FadeInRequestStream(const AudioID& id, std::int32_t time, float vol, bool isLinear);
   void FadeOutRequestStream(const AudioID& id, std::int32_t time);
-  void MoveVolRequestStream(const AudioID& id, std::int32_t time, float vol, bool isFloat, MOVE_VOL_MODE mode);
+  void MoveVolRequestStream(const AudioID& id, std::int32_t time, float vol, bool isLinear, MOVE_VOL_MODE mode);
   void PrepareRequestStream(const AudioID& id);
-  bool CheckRequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const;
-  bool CheckPlayBgm() const;
+  bool IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const;
+  bool IsMusicPlaying() const;
   const PlayAudioSourceStream* FindMatchRequestNo(std::int32_t reqNo, const AudioID& id) const;
   bool MatchRequestNo(std::int32_t reqNo, const AudioID& id) const { return FindMatchRequestNo(reqNo, id); }
   bool IsStoppingMatchRequestNo(std::int32_t reqNo, const AudioID& id) const;
-  void ReserveSceneChangedFadeOutStream(const AudioID& id, bool isFadeOut);
+  void FadeStreamWithScene(const AudioID& id, bool isFadeOut);
 
   // The music and the mix of each scene, and the menu music of each season: scene_music.cpp.
-  std::int32_t OldBgmReqNo = -1;  // of the music that was started last, in whichever table
-  void SetOldBgmReqNo(std::int32_t reqNo) { OldBgmReqNo = reqNo; }
-  void AudioSceneBgmManagerInit();
-  Task AudioSceneBgmManagerInitCoroutine();
-  bool IsBgmChange(const String& beforeSceneName, const String& afterSceneName) const;
-  void BgmCommonRequest(const String& beforeSceneName, const String& afterSceneName);
+  std::int32_t LastBgmReqNo = -1;  // of the music that was started last, in whichever table
+  void SetLastBgmReqNo(std::int32_t reqNo) { LastBgmReqNo = reqNo; }
+  void LoadSceneMusic();
+  Task LoadSceneMusicAndWait();
+  bool ChangesMusic(const String& beforeSceneName, const String& afterSceneName) const;
+  void PlaySceneMusic(const String& beforeSceneName, const String& afterSceneName);
   void ChangeSnapshot(const String& beforeSceneName, const String& afterSceneName);
   float GetSceneBgmSnapshotTransitTime(const String& beforeSceneName, const String& afterSceneName) const;
-  Task MenuBgmInitialize();
+  Task PrepareMenuMusic();
   static String GetCurrentTimeHomeBGM();
-  bool CheckSeasonalBgmChanged() const;
-  Started ChangeMenuBgmSeasonalTable();
+  bool IsMenuMusicOutdated() const;
+  Started RenewMenuMusic();
   Started ChangeMenuBgmTable(const String& newBgmName);
-  void StopOldBgm();
+  void StopSceneMusic();
 
   // The player's volumes, by AudioMixerManager::VOLUME_TYPE. After a mute the volume has to be set again.
   void SetVolume(std::int32_t type, float volume);
@@ -92,7 +92,7 @@ class AudioManager : public Component {
   void SetMuteSetting(std::int32_t type, bool isMute);
   const std::array<bool, 4>& MuteSetting() const { return _muteSetting; }
 
-  void AllAudioStop();
+  void StopAll();
   static bool IsStillPlaying(const AudioSource* source);
   AudioMixerManager& MixerManager() const { return *_audioMixerManager; }
   AudioSceneBgmManager& SceneBgmManager() const { return *_audioSceneBgmManager; }
@@ -126,7 +126,7 @@ class AudioManager : public Component {
   void UpdateVolumePitch();
   void UpdateGuards();
   void EndScene();
-  void DeviceChangedCallback();
+  void ReapplyVolumes();
 
   void RunSeRow(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place,
                 AUDIO_CATEGORY category, const SeChange& change);

@@ -52,9 +52,9 @@ TEST_F(SoundEngineTest, WithoutADeviceASoundEndsWhenItWouldAlsoOnAnOwnerWithoutA
   stage.Wait(2);
   engine.AllSeResume();
   stage.Wait(0.3);
-  EXPECT_TRUE(player.CheckRequest(1));
+  EXPECT_TRUE(player.IsSounding(1));
   stage.Wait(0.2);
-  EXPECT_FALSE(player.CheckRequest(1));
+  EXPECT_FALSE(player.IsSounding(1));
 }
 
 TEST_F(SoundEngineTest, ALimitTakesTheOldestOfTheLowestPriority) {
@@ -146,8 +146,8 @@ TEST_F(SoundEngineTest, AttributesChooseVariantsAndNothingIsLeftForTheNextReques
   AudioStreamRequest& streams = Streams(R"({"reqNo": 1})");
   streams.BgmRequest(99);
   streams.Request(1);
-  EXPECT_EQ(engine.OldBgmReqNo, -1);
-  EXPECT_FALSE(engine.CheckPlayBgm());
+  EXPECT_EQ(engine.LastBgmReqNo, -1);
+  EXPECT_FALSE(engine.IsMusicPlaying());
 }
 
 TEST_F(SoundEngineTest, IdentitiesSayWhichVoicesACommandReaches) {
@@ -171,7 +171,7 @@ TEST_F(SoundEngineTest, OnePieceOfMusicReplacesAnotherHoweverQuickly) {
   EXPECT_THAT(Streaming(), ElementsAre(-1, -2, 3));
   stage.Wait(0.6);
   EXPECT_THAT(Streaming(), ElementsAre(3));
-  EXPECT_EQ(engine.OldBgmReqNo, 3);
+  EXPECT_EQ(engine.LastBgmReqNo, 3);
   music.Request(9);  // its link leads to itself
   EXPECT_THAT(Streaming(), testing::UnorderedElementsAre(3, 9));
 }
@@ -215,13 +215,13 @@ TEST_F(SoundEngineTest, CodeMovesTheVolumesOfItsOwnNumbers) {
   EXPECT_TRUE(AudioManager::IsStillPlaying(stream.audioSource));
   auto volumeAfter = [&](void (AudioStreamRequest::*move)(std::int32_t, std::int32_t, std::int32_t, float, bool),
                          float volume) {
-    (streams.*move)(1, -1, 0, volume, /*isFloat=*/true);
+    (streams.*move)(1, -1, 0, volume, /*isLinear=*/true);
     stage.Step();
     return stream.audioSource->volume;
   };
   EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::MoveVolAbsRequest, 0.5f), 0.5f);
   EXPECT_FLOAT_EQ(volumeAfter(&AudioStreamRequest::MoveVolRatRequest, 0.5f), 0.25f);
-  streams.MoveVolRelRequest(1, -1, 0, -6, /*isFloat=*/false);
+  streams.MoveVolRelRequest(1, -1, 0, -6, /*isLinear=*/false);
   stage.Step();
   EXPECT_NEAR(stream.audioSource->volume, 0.125, 0.001);
   EXPECT_FALSE(engine.IsStoppingMatchRequestNo(1, stream.audioId));
@@ -230,7 +230,7 @@ TEST_F(SoundEngineTest, CodeMovesTheVolumesOfItsOwnNumbers) {
 
   AudioRequest& effects = Effects(R"({"reqNo": 1, "free00": 1})");
   effects.KeyOnRequest(1);
-  effects.SetVolRequest(1, -1, 0.25f, MOVE_VOL_MODE::ABS, /*isFloat=*/true);
+  effects.SetVolRequest(1, -1, 0.25f, MOVE_VOL_MODE::ABS, /*isLinear=*/true);
   EXPECT_FLOAT_EQ(FirstSource().volume, 0.25f);
 }
 
@@ -246,8 +246,8 @@ TEST_F(SoundEngineTest, AChangeOfSceneEndsTheMarkedVoicesAlone) {
   streams.gameObject().KeepAcrossScenes();
   effects.Request(1);
   effects.Request(2);
-  streams.Request(1, 5, /*isSceneChangedFadeOut=*/true);
-  streams.Request(2, 6, /*isSceneChangedFadeOut=*/true);
+  streams.Request(1, 5, /*fadesWithScene=*/true);
+  streams.Request(2, 6, /*fadesWithScene=*/true);
   stage.world.LoadScene("Party");
   stage.WaitUntil([&] { return stage.Scene() == "Party"; });
   stage.Wait(0.3);
@@ -314,8 +314,8 @@ TEST_F(SoundEngineTest, TheMarkForAChangeOfScenePassesOverFreeVoices) {
   streams.Request(1);
   engine.PlayAudioSourceStreamList()[0].audioSource->Stop();
   stage.Step();
-  engine.ReserveSceneChangedFadeOutStream(engine.PlayAudioSourceStreamList()[1].audioId, true);
-  EXPECT_TRUE(engine.PlayAudioSourceStreamList()[1].isStopSceneChanged);
+  engine.FadeStreamWithScene(engine.PlayAudioSourceStreamList()[1].audioId, true);
+  EXPECT_TRUE(engine.PlayAudioSourceStreamList()[1].endsWithScene);
 }
 
 TEST_F(SoundEngineTest, AnElementWithoutAClipDoesNotPlayTheOneBefore) {
@@ -345,7 +345,7 @@ TEST_F(SoundEngineTest, FiltersShapeATone) {
   for (auto& c : cases) {
     source->clip = ToneClip(1000, 0.2, 2);
     filter->SetParameter({.IsEnable = true, .FilterType = c.type, .Frequency = c.frequency, .Gain = c.gain});
-    filter->FilterUpdate();
+    filter->UseFilteredClip();
     EXPECT_NEAR(Heard{*source->clip->samples}.Level() / Heard{Tone(1000, 0.2, 2)}.Level(), c.factorAt1000, 0.01)
         << &c - cases;
   }
@@ -393,10 +393,10 @@ TEST_F(SoundHeardTest, MusicFadesInRealTimeAndASnapshotLowersItUntilItIsTakenBac
   float full = Level();
   std::optional<MixHold> mix(std::in_place, Snapshot::TYPE_GC_DEMO, 0.25f);
   Listen(0.25);
-  EXPECT_NEAR(Level() / full, AudioCommonSystem::CalcDecibel2Float(-3.2f), 0.01);
+  EXPECT_NEAR(Level() / full, AudioCommonSystem::FromDecibels(-3.2f), 0.01);
   mix.reset();
   Listen(0.25);
-  AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, 1000);
+  AudioCommonSystem::MainMusicPlayer()->FadeOutRequest(0, -1, 1000);
   Listen(0.42);
   EXPECT_NEAR(Level() / full, 0.5, 0.03);
   Listen(0.5);
@@ -418,7 +418,7 @@ TEST_F(SoundHeardTest, EachOfThePlayersVolumesReachesItsOwnOutputs) {
     EXPECT_LT(Level(), 1e-5) << output;
     engine.SetMuteSetting(type, false);
     engine.SetVolume(type, 0);
-    engine.AllAudioStop();
+    engine.StopAll();
   }
 }
 
@@ -441,7 +441,7 @@ TEST_F(SoundHeardTest, NoMoreThanAllVoicesSound) {
   AudioRequest& player = Effects(R"({"reqNo": 1, "vol": -40})");
   player.Request(1);
   float one = Level();
-  engine.AllAudioStop();
+  engine.StopAll();
   for (int i = 0; i < 40; ++i) player.Request(1);
   EXPECT_NEAR(Level() / one, AudioManager::MAX_SE_NUM, 0.3);
 }

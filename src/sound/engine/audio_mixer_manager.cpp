@@ -159,7 +159,7 @@ void EnemyVolumeLerp::Update() {
   _currentTime += World::Current().unscaledDeltaTime;
   _isEnd = _currentTime >= _lerpTime;
   float volume = AudioManager::MIN_DECIBEL;
-  if (_lerpTime > 0) volume = AudioCommonSystem::CalcFloat2Decibel(std::max(1 - _currentTime / _lerpTime, 0.f));
+  if (_lerpTime > 0) volume = AudioCommonSystem::ToDecibels(std::max(1 - _currentTime / _lerpTime, 0.f));
   _audioMixerManager->SetEnemyVolume(_volumeType, volume);
 }
 

@@ -12,14 +12,14 @@ float VolumeFade::Step(float seconds) {
   return isFade ? fadeStartVol + (fadeEndVol - fadeStartVol) * (fadeTimer / fadeTime) : fadeEndVol;
 }
 
-float VolumeTarget(float current, float vol, MOVE_VOL_MODE mode, bool isFloat) {
-  float linear = isFloat ? vol : AudioCommonSystem::CalcDecibel2Float(vol);
+float VolumeTarget(float current, float vol, MOVE_VOL_MODE mode, bool isLinear) {
+  float linear = isLinear ? vol : AudioCommonSystem::FromDecibels(vol);
   switch (mode) {
     case MOVE_VOL_MODE::ABS:
       return linear;
     case MOVE_VOL_MODE::REL:
-      return AudioCommonSystem::CalcDecibel2Float(AudioCommonSystem::CalcFloat2Decibel(current) +
-                                                  (isFloat ? AudioCommonSystem::CalcFloat2Decibel(vol) : vol));
+      return AudioCommonSystem::FromDecibels(AudioCommonSystem::ToDecibels(current) +
+                                             (isLinear ? AudioCommonSystem::ToDecibels(vol) : vol));
     case MOVE_VOL_MODE::RAT:
       return current * vol;
   }

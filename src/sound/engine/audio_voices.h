@@ -49,7 +49,7 @@ struct PlayAudioSource {
   std::uint64_t startOrder = 0;  // the older voice is the first to go
   AudioPlace place;
   VolumeFade fade;
-  bool isStopSceneChanged = false;
+  bool endsWithScene = false;
 
   bool Answers(const AudioID& pattern) const { return isUse && MatchId(pattern, audioId); }
 };

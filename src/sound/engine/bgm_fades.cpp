@@ -5,7 +5,7 @@
 namespace velden {
 
 void Utility_BgmFadeOutBehaviour::FadeOut(float seconds) {
-  AudioCommonSystem::GetBgmMainRequest()->FadeOutRequest(0, -1, static_cast<std::int32_t>(seconds * 1000));
+  AudioCommonSystem::MainMusicPlayer()->FadeOutRequest(0, -1, static_cast<std::int32_t>(seconds * 1000));
   _timer = seconds;
   _state = State::FADE_OUT;
 }
@@ -13,7 +13,7 @@ void Utility_BgmFadeOutBehaviour::FadeOut(float seconds) {
 void Utility_BgmFadeOutBehaviour::Update() {
   if (_state != State::FADE_OUT) return;
   _timer = std::max(_timer - World::Current().deltaTime, 0.0f);
-  if (_timer > 0 && AudioCommonSystem::GetBgmMainRequest()->CheckRequest(0, -1)) return;
+  if (_timer > 0 && AudioCommonSystem::MainMusicPlayer()->IsSounding(0, -1)) return;
   _state = State::FINISHED;
   gameObject().Destroy();
 }
@@ -31,9 +31,9 @@ void Utility_BgmVolumeFade::Update() {
   if (!_isLerp) return;
   _currentTime += World::Current().deltaTime;
   float part = _lerpTime > 0 ? std::min(_currentTime / _lerpTime, 1.0f) : 1;
-  float from = AudioCommonSystem::CalcDecibel2Float(_startVolume);
-  float to = AudioCommonSystem::CalcDecibel2Float(_endVolume);
-  AudioCommonSystem::GetAudioManager()->SetVolume(0, AudioCommonSystem::CalcFloat2Decibel(from + part * (to - from)));
+  float from = AudioCommonSystem::FromDecibels(_startVolume);
+  float to = AudioCommonSystem::FromDecibels(_endVolume);
+  AudioCommonSystem::GetAudioManager()->SetVolume(0, AudioCommonSystem::ToDecibels(from + part * (to - from)));
   if (part < 1) return;
   _isLerp = false;
   gameObject().Destroy();

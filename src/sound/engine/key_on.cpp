@@ -126,12 +126,12 @@ void AudioManager::KeyOn(const KeyOnOrder& order, const AudioBankElement& elemen
   voice->startOrder = ++_startCount;
   voice->place = order.place;
   voice->fade = {};
-  voice->isStopSceneChanged = row.free02 == AudioRequestRow::UNTIL_SCENE_CHANGE;
+  voice->endsWithScene = row.free02 == AudioRequestRow::UNTIL_SCENE_CHANGE;
 
   AudioDebugLogParam& entry =
       AddAudioDebugList(SeTableName(order.resource), order.requestNo.reqNo, "KEY_ON", row, order.id);
   entry.isSe = true;
-  entry.volume = AudioCommonSystem::CalcFloat2Decibel(voice->audioSource->volume);
+  entry.volume = AudioCommonSystem::ToDecibels(voice->audioSource->volume);
   entry.isError = !voice->audioSource->clip;
   if (entry.isError) entry.errorString = "波形が設定されていません";
 
@@ -168,19 +168,19 @@ void AudioManager::ShapeVoice(PlayAudioSourceSe& voice, const KeyOnOrder& order,
   float decibels = element.level + row.vol + order.bus.level;
   if (element.Has(AUDIO_ATTRI::RANDOM_LEVEL))
     decibels += _random.Range(element.randomLevelLow, element.randomLevelHigh);
-  voice.orgVolume = voice.calVolume = AudioCommonSystem::CalcDecibel2Float(decibels);
+  voice.orgVolume = voice.calVolume = AudioCommonSystem::FromDecibels(decibels);
   source.volume = voice.calVolume * (voice.isVolumeEnvelope ? voice.volumeEnvelope.envelope : 1);
 
   std::int32_t cents = element.pitch + row.pitch + order.bus.pitch;
   if (element.Has(AUDIO_ATTRI::RANDOM_PITCH)) cents += _random.Range(element.randomPitchLow, element.randomPitchHigh);
   voice.orgPitch = voice.calPitch = static_cast<float>(cents);
   source.pitch =
-      AudioCommonSystem::CalcCent2Float(voice.calPitch + (voice.isPitchEnvelope ? voice.pitchEnvelope.envelope : 0));
+      AudioCommonSystem::FromCents(voice.calPitch + (voice.isPitchEnvelope ? voice.pitchEnvelope.envelope : 0));
 
   bool isRandomPan = element.Has(AUDIO_ATTRI::RANDOM_PANNING);
-  source.pan = AudioCommonSystem::CalcBankPan2Float(
-      isRandomPan ? _random.Range(element.randomPanLeft, element.randomPanRight) : element.pan);
-  if (row.pan != -1) source.pan += AudioCommonSystem::CalcPan2Float(row.pan);
+  source.pan = AudioCommonSystem::FromBankPan(isRandomPan ? _random.Range(element.randomPanLeft, element.randomPanRight)
+                                                          : element.pan);
+  if (row.pan != -1) source.pan += AudioCommonSystem::FromPan(row.pan);
 
   source.clip = element.clip.Get();
   voice.filter->SetParameter({.IsEnable = element.Has(AUDIO_ATTRI2::FILTER),
@@ -188,7 +188,7 @@ void AudioManager::ShapeVoice(PlayAudioSourceSe& voice, const KeyOnOrder& order,
                               .Frequency = static_cast<float>(element.filterFreq),
                               .Gain = element.filterGain,
                               .Q = element.filterQ});
-  voice.filter->FilterUpdate();
+  voice.filter->UseFilteredClip();
 }
 
 }  // namespace velden

@@ -9,8 +9,8 @@
 
 namespace velden {
 
-void AudioManager::AudioSceneBgmManagerInit() { _audioSceneBgmManager->Load(); }
-Task AudioManager::AudioSceneBgmManagerInitCoroutine() { return _audioSceneBgmManager->LoadCoroutine(); }
+void AudioManager::LoadSceneMusic() { _audioSceneBgmManager->Load(); }
+Task AudioManager::LoadSceneMusicAndWait() { return _audioSceneBgmManager->LoadCoroutine(); }
 
 // -1: the music goes on.
 std::int32_t AudioManager::SceneMusicOf(const String& before, const String& after) const {
@@ -18,25 +18,25 @@ std::int32_t AudioManager::SceneMusicOf(const String& before, const String& afte
   return reqNo != -1 ? reqNo : _audioSceneBgmManager->GetBgmReqNo(after);
 }
 
-bool AudioManager::IsBgmChange(const String& before, const String& after) const {
+bool AudioManager::ChangesMusic(const String& before, const String& after) const {
   std::int32_t reqNo = SceneMusicOf(before, after);
   if (reqNo == -1) return false;
-  if (!AudioCommonSystem::CheckBgmCommonRequest()) return true;
-  const Ref<AudioResource>& table = AudioCommonSystem::GetBgmCommonRequest()->GetAudioResource();
+  if (!AudioCommonSystem::HasMenuMusicPlayer()) return true;
+  const Ref<AudioResource>& table = AudioCommonSystem::MenuMusicPlayer()->GetAudioResource();
   Ref<StreamRequestParams> row = table ? table->audioStreamRequestTableAsset->GetRequestParams(reqNo) : nullptr;
   return row && !FindMusic(row->IdIn(*table, -1), *row);
 }
 
 // A piece that is playing goes on.
-void AudioManager::BgmCommonRequest(const String& before, const String& after) {
-  if (!AudioCommonSystem::CheckBgmCommonRequest()) return;
+void AudioManager::PlaySceneMusic(const String& before, const String& after) {
+  if (!AudioCommonSystem::HasMenuMusicPlayer()) return;
   if (std::int32_t reqNo = SceneMusicOf(before, after); reqNo != -1)
-    AudioCommonSystem::GetBgmCommonRequest()->BgmRequest(reqNo);
+    AudioCommonSystem::MenuMusicPlayer()->BgmRequest(reqNo);
 }
 
 void AudioManager::ChangeSnapshot(const String& before, const String& after) {
   using SNAPSHOT_TYPE = AudioMixerManager::SNAPSHOT_TYPE;
-  auto exists = [](std::int32_t id) { return id != -1 && Utility::CheckExistEnumValue<SNAPSHOT_TYPE>(id); };
+  auto exists = [](std::int32_t id) { return id != -1 && Utility::IsMemberOf<SNAPSHOT_TYPE>(id); };
   std::int32_t id = _audioSceneBgmManager->GetConditionalSnapshotId(before, after);
   if (!exists(id)) {
     id = _audioSceneBgmManager->GetSnapshotId(after);
@@ -55,30 +55,30 @@ String AudioManager::GetCurrentTimeHomeBGM() {
   return seasonal.IsNullOrEmpty() ? DefaultBgmTable : seasonal;
 }
 
-bool AudioManager::CheckSeasonalBgmChanged() const {
-  return !_currentMenuBgm.IsNullOrEmpty() && AudioCommonSystem::CheckBgmCommonRequest() &&
+bool AudioManager::IsMenuMusicOutdated() const {
+  return !_currentMenuBgm.IsNullOrEmpty() && AudioCommonSystem::HasMenuMusicPlayer() &&
          _currentMenuBgm != GetCurrentTimeHomeBGM();
 }
 
-Task AudioManager::MenuBgmInitialize() {
-  if (AudioCommonSystem::CheckBgmCommonRequest()) co_return;
-  HomeStage::UpdateHomeBackGroundScheduleCache();
+Task AudioManager::PrepareMenuMusic() {
+  if (AudioCommonSystem::HasMenuMusicPlayer()) co_return;
+  HomeStage::ChooseBackground();
   String name = GetCurrentTimeHomeBGM();
   if (name != DefaultBgmTable) {  // the title may have begun the usual menu music
     Ptr fade = World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeOut");
     fade->FadeOut(0.1f);
     while (fade) co_await NextFrame();
-    SetOldBgmReqNo(-1);
+    SetLastBgmReqNo(-1);
   }
   co_await ChangeMenuBgmTable(name);
 }
 
-Started AudioManager::ChangeMenuBgmSeasonalTable() { return ChangeMenuBgmTable(GetCurrentTimeHomeBGM()); }
+Started AudioManager::RenewMenuMusic() { return ChangeMenuBgmTable(GetCurrentTimeHomeBGM()); }
 
 Started AudioManager::ChangeMenuBgmTable(const String& newBgmName) {
-  if (AudioCommonSystem::CheckBgmCommonRequest()) {
-    StopOldBgm();
-    AudioCommonSystem::DeleteBgmCommonRequest();
+  if (AudioCommonSystem::HasMenuMusicPlayer()) {
+    StopSceneMusic();
+    AudioCommonSystem::DestroyMenuMusicPlayer();
     ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(_currentMenuBgm), /*isForce=*/true);
   }
   return StartTask(LoadMenuBgm(newBgmName));
@@ -91,9 +91,9 @@ Task AudioManager::LoadMenuBgm(String name) {
   _currentMenuBgm = name;
 }
 
-void AudioManager::StopOldBgm() {
-  if (auto player = AudioCommonSystem::GetBgmCommonRequest()) player->StopRequest(OldBgmReqNo);
-  OldBgmReqNo = -1;
+void AudioManager::StopSceneMusic() {
+  if (auto player = AudioCommonSystem::MenuMusicPlayer()) player->StopRequest(LastBgmReqNo);
+  LastBgmReqNo = -1;
 }
 
 }  // namespace velden

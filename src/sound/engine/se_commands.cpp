@@ -48,26 +48,27 @@ void AudioManager::AllSeResume() {
 }
 
 // Here alone REL adds a linear amount.
-void AudioManager::MoveVolRequestSe(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode, bool isFloat) {
+void AudioManager::MoveVolRequestSe(const AudioID& id, std::int32_t time, float vol, MOVE_VOL_MODE mode,
+                                    bool isLinear) {
   PlayAudioSourceSe* voice = FirstVoice(_playAudioSourceSeList, [&](auto& each) { return each.Answers(id); });
   if (!voice) return SoundLog::Info("該当する音がないのでボリューム変更をできません");
-  if (mode == MOVE_VOL_MODE::RAT && !isFloat)
+  if (mode == MOVE_VOL_MODE::RAT && !isLinear)
     SoundLog::Warning("ボリュームの割合変化なのに値がfloat指定されていません");
   float current = voice->audioSource->volume;
-  float target = mode == MOVE_VOL_MODE::REL ? current + VolumeTarget(0, vol, MOVE_VOL_MODE::ABS, isFloat)
-                                            : VolumeTarget(current, vol, mode, isFloat);
+  float target = mode == MOVE_VOL_MODE::REL ? current + VolumeTarget(0, vol, MOVE_VOL_MODE::ABS, isLinear)
+                                            : VolumeTarget(current, vol, mode, isLinear);
   voice->fade.Start(current, target, time);
   LogVoice(*voice, "MoveVol Strat");
 }
 
-void AudioManager::SetVolRequestSe(const AudioID& id, float vol, MOVE_VOL_MODE mode, bool isFloat) {
+void AudioManager::SetVolRequestSe(const AudioID& id, float vol, MOVE_VOL_MODE mode, bool isLinear) {
   PlayAudioSourceSe* voice = FirstVoice(_playAudioSourceSeList, [&](auto& each) { return each.Answers(id); });
   if (!voice) return SoundLog::Info("該当する音がないのでボリューム変更をできません");
-  voice->audioSource->volume = VolumeTarget(voice->audioSource->volume, vol, mode, isFloat);
+  voice->audioSource->volume = VolumeTarget(voice->audioSource->volume, vol, mode, isLinear);
   LogVoice(*voice, "SetVol");
 }
 
-bool AudioManager::CheckRequestSe(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const {
+bool AudioManager::IsSeSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const {
   if (!resource) return false;
   if (!resource->audioRequestTableAsset) {
     SoundLog::Warning("audioResource.audioRequestTableAssetが取得できません。 : {0}", resource->path);
@@ -78,7 +79,7 @@ bool AudioManager::CheckRequestSe(const Ref<AudioResource>& resource, std::int32
   return row && CountVoices(_playAudioSourceSeList, row->IdIn(*resource, thisId)) > 0;
 }
 
-void AudioManager::ReserveSceneChangedFadeOutSE(const AudioID& id, bool isFadeOut) {
+void AudioManager::FadeSeWithScene(const AudioID& id, bool isFadeOut) {
   MarkForSceneChange(_playAudioSourceSeList, id, isFadeOut);
 }
 

@@ -23,7 +23,7 @@ void AudioManager::RequestStream(const Ref<AudioResource>& resource, std::int32_
   const String& tableName = resource->audioStreamRequestTableAsset->name;
   String word = row->command == AUDIO_STREAM_COMMAND::PAUSE ? "POUSE" : NameOf(row->command);
   SoundLog::Info("STREAM_COMMAND : {0} : {1} : {2}", word, reqNo, tableName);
-  if (isBgm) OldBgmReqNo = reqNo;  // a link that follows is remembered in its place
+  if (isBgm) LastBgmReqNo = reqNo;  // a link that follows is remembered in its place
   RunStreamRow(resource, id, row, place, isBgm);
   AddAudioDebugList(tableName, reqNo, word, *row, id);
 }
@@ -82,9 +82,9 @@ void AudioManager::PlayRequestStream(const Ref<AudioResource>& resource, const A
   }
 
   AudioSource& source = *voice->audioSource;
-  source.volume = AudioCommonSystem::CalcDecibel2Float(row->vol);
-  source.pitch = AudioCommonSystem::CalcCent2Float(static_cast<float>(row->pitch));
-  source.pan = row->pan == -1 ? 0 : AudioCommonSystem::CalcPan2Float(row->pan);
+  source.volume = AudioCommonSystem::FromDecibels(row->vol);
+  source.pitch = AudioCommonSystem::FromCents(static_cast<float>(row->pitch));
+  source.pan = row->pan == -1 ? 0 : AudioCommonSystem::FromPan(row->pan);
   source.clip = row->clip.Get();
   StartVoice(source, *row, resource->audioStreamRequestTableAsset->name, place, AUDIO_CATEGORY::NONE, row->delayTime);
   voice->isUse = true;
@@ -96,7 +96,7 @@ void AudioManager::PlayRequestStream(const Ref<AudioResource>& resource, const A
   voice->startOrder = ++_startCount;
   voice->place = place;
   voice->fade = {};
-  voice->isStopSceneChanged = row->free02 == AudioRequestRow::UNTIL_SCENE_CHANGE;
+  voice->endsWithScene = row->free02 == AudioRequestRow::UNTIL_SCENE_CHANGE;
 
   Book(_bookingHistoryStreamList, id, *row, row->delayTime);
   if (row->link == -1 || _streamLinkDepth >= MAX_STREAM_NUM) return;  // links may lead in a circle
@@ -144,12 +144,12 @@ PlayAudioSourceStream* AudioManager::FindLastingStream(const AudioID& id) {
                     [&](auto& voice) { return voice.Answers(id) && voice.state != AUDIO_STREAM_STATE::STOPPING; });
 }
 
-void AudioManager::FadeInRequestStream(const AudioID& id, std::int32_t time, float vol, bool isFloat) {
+void AudioManager::FadeInRequestStream(const AudioID& id, std::int32_t time, float vol, bool isLinear) {
   PlayAudioSourceStream* voice = FindLastingStream(id);
   if (!voice) return SoundLog::Info("該当する音がないのでフェードインを開始できませんでした");
   voice->state = AUDIO_STREAM_STATE::PLAY;
   voice->audioSource->volume = 0;
-  voice->fade.Start(0, VolumeTarget(0, vol, MOVE_VOL_MODE::ABS, isFloat), time);
+  voice->fade.Start(0, VolumeTarget(0, vol, MOVE_VOL_MODE::ABS, isLinear), time);
   LogVoice(*voice, "FadeIn Start");
 }
 
@@ -159,24 +159,23 @@ void AudioManager::FadeOutRequestStream(const AudioID& id, std::int32_t time) {
   FadeStreamOut(*voice, time);
 }
 
-void AudioManager::MoveVolRequestStream(const AudioID& id, std::int32_t time, float vol, bool isFloat,
+void AudioManager::MoveVolRequestStream(const AudioID& id, std::int32_t time, float vol, bool isLinear,
                                         MOVE_VOL_MODE mode) {
   PlayAudioSourceStream* voice = FirstVoice(_playAudioSourceStreamList, [&](auto& each) { return each.Answers(id); });
   if (!voice) return SoundLog::Info("該当する音がないのでボリューム変更を開始できませんでした");
   float current = voice->audioSource->volume;
-  voice->fade.Start(current, VolumeTarget(current, vol, mode, isFloat), time);
+  voice->fade.Start(current, VolumeTarget(current, vol, mode, isLinear), time);
   LogVoice(*voice, "FadeOut Start");
 }
 
 void AudioManager::PrepareRequestStream(const AudioID&) { SoundLog::Info("再生前に事前に読み込むリクエスト(未実装)"); }
 
-bool AudioManager::CheckRequestStream(const Ref<AudioResource>& resource, std::int32_t reqNo,
-                                      std::int32_t thisId) const {
+bool AudioManager::IsStreamSounding(const Ref<AudioResource>& resource, std::int32_t reqNo, std::int32_t thisId) const {
   Ref<StreamRequestParams> row = StreamRowOf(resource, reqNo);
   return row && CountVoices(_playAudioSourceStreamList, row->IdIn(*resource, thisId)) > 0;
 }
 
-bool AudioManager::CheckPlayBgm() const {
+bool AudioManager::IsMusicPlaying() const {
   return FirstVoice(_playAudioSourceStreamList, [](auto& voice) { return voice.isUse && voice.isBgm; });
 }
 
@@ -190,7 +189,7 @@ bool AudioManager::IsStoppingMatchRequestNo(std::int32_t reqNo, const AudioID& i
   return voice && voice->state == AUDIO_STREAM_STATE::STOPPING;
 }
 
-void AudioManager::ReserveSceneChangedFadeOutStream(const AudioID& id, bool isFadeOut) {
+void AudioManager::FadeStreamWithScene(const AudioID& id, bool isFadeOut) {
   MarkForSceneChange(_playAudioSourceStreamList, id, isFadeOut);
 }
 

@@ -95,12 +95,12 @@ auto* LowestVoice(Pool& pool, Test isCandidate) {
 
 template <class Pool>
 void MarkForSceneChange(Pool& pool, const AudioID& id, bool isFadeOut) {
-  auto* voice = FirstVoice(
-      pool, [&](auto& each) { return each.isUse && each.audioId == id && each.isStopSceneChanged != isFadeOut; });
-  if (voice) voice->isStopSceneChanged = isFadeOut;
+  auto* voice =
+      FirstVoice(pool, [&](auto& each) { return each.isUse && each.audioId == id && each.endsWithScene != isFadeOut; });
+  if (voice) voice->endsWithScene = isFadeOut;
 }
 
 // REL adds decibels.
-float VolumeTarget(float current, float vol, MOVE_VOL_MODE mode, bool isFloat);
+float VolumeTarget(float current, float vol, MOVE_VOL_MODE mode, bool isLinear);
 
 }  // namespace velden

@@ -12,7 +12,7 @@ VolumeEnvelope VolumeEnvelope::Of(const AudioBankElement& element, float delay) 
           .decayTime = element.AEGDecayTime / 1000.f,
           .releaseTime = element.AEGReleaseTime / 1000.f,
           .sustainRate = element.AEGSustainRate / 4096.f,
-          .sustainLevel = AudioCommonSystem::CalcDecibel2Float(element.AEGSustainLevel),
+          .sustainLevel = AudioCommonSystem::FromDecibels(element.AEGSustainLevel),
           .invAttackTime = inverse(element.AEGAttackTime),
           .invDecayTime = inverse(element.AEGDecayTime),
           .invReleaseTime = inverse(element.AEGReleaseTime),

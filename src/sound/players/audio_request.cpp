@@ -13,7 +13,7 @@ void AudioRequest::Init() {
   auto enter = [this](const Ref<AudioRequestTableAsset>& table, Ref<AudioResource>& resource) {
     if (!table) return;
     SoundLog::Info("{0}の読み込みを行います。", table->name);
-    resource = GetAudioManager().LoadAudioRequest(table, "", life());
+    resource = GetAudioManager().RegisterSounds(table, "", life());
   };
   if (!GetSrqrSetting()) return enter(LoadAsset(), _audioResource);
   for (std::size_t slot = 0; slot < AudioCategoryCount; ++slot)
@@ -23,7 +23,7 @@ void AudioRequest::Init() {
 void AudioRequest::Take(const Ref<AudioRequestTableAsset>& table, const String& path) {
   if (!table) return;
   SetLoadAsset(table);
-  _audioResource = GetAudioManager().LoadAudioRequest(table, path, life());
+  _audioResource = GetAudioManager().RegisterSounds(table, path, life());
 }
 
 void AudioRequest::Load(const String& path, std::uint64_t flag, Action<Ref<AudioRequestTableAsset>> finishCallback) {
@@ -45,8 +45,8 @@ const Ref<AudioResource>& AudioRequest::ResourceOf(AUDIO_CATEGORY category) cons
   return slot < AudioCategoryCount ? _audioResourceArray[slot] : _audioResource;
 }
 
-std::optional<AudioID> AudioRequest::CreateAudioID(std::int32_t reqNo, std::int32_t thisId,
-                                                   const Ref<AudioResource>& resource) {
+std::optional<AudioID> AudioRequest::IdOfRequest(std::int32_t reqNo, std::int32_t thisId,
+                                                 const Ref<AudioResource>& resource) {
   if (!resource || !resource->audioRequestTableAsset) return std::nullopt;
   Ref<SeRequestParams> row = resource->audioRequestTableAsset->GetRequestParams(reqNo);
   return row ? std::optional(row->IdIn(*resource, thisId)) : std::nullopt;
@@ -70,8 +70,8 @@ void AudioRequest::Request(std::int32_t reqNo, const SeOptions& options) {
   }
   engine.RequestSe(resource, reqNo, options.thisId, options.place, options.category,
                    {options.attr, options.lv, options.delay});
-  if (!options.isSceneChangedFadeOut) return;
-  if (auto id = CreateAudioID(reqNo, options.thisId, resource)) engine.ReserveSceneChangedFadeOutSE(*id, true);
+  if (!options.fadesWithScene) return;
+  if (auto id = IdOfRequest(reqNo, options.thisId, resource)) engine.FadeSeWithScene(*id, true);
 }
 
 void AudioRequest::Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, AUDIO_CATEGORY category,
@@ -83,7 +83,7 @@ void AudioRequest::Request(std::int32_t reqNo, std::int32_t thisId, const AudioP
 
 void AudioRequest::KeyOnRequest(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place) {
   Note("", reqNo);
-  auto id = CreateAudioID(reqNo, thisId, _audioResource);
+  auto id = IdOfRequest(reqNo, thisId, _audioResource);
   if (!id) return;
   Ref<SeRequestParams> row = _audioResource->audioRequestTableAsset->GetRequestParams(reqNo);
   GetAudioManager().KeyOnRequestSe(_audioResource, *id, row, reqNo, place, AUDIO_CATEGORY::NONE);
@@ -91,34 +91,34 @@ void AudioRequest::KeyOnRequest(std::int32_t reqNo, std::int32_t thisId, const A
 
 void AudioRequest::KeyOffRequest(std::int32_t reqNo, std::int32_t thisId) {
   Note("key off ", reqNo);
-  if (auto id = CreateAudioID(reqNo, thisId, _audioResource)) GetAudioManager().KeyOffRequestSe(*id);
+  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().KeyOffRequestSe(*id);
 }
 
 void AudioRequest::StopRequest(std::int32_t reqNo, std::int32_t thisId) {
   Note("stop ", reqNo);
-  if (auto id = CreateAudioID(reqNo, thisId, _audioResource)) GetAudioManager().StopRequestSe(*id);
+  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().StopRequestSe(*id);
 }
 
 void AudioRequest::PauseRequest(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = CreateAudioID(reqNo, thisId, _audioResource)) GetAudioManager().PauseRequestSe(*id);
+  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().PauseRequestSe(*id);
 }
 
 void AudioRequest::ResumeRequest(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = CreateAudioID(reqNo, thisId, _audioResource)) GetAudioManager().ResumeRequestSe(*id);
+  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().ResumeRequestSe(*id);
 }
 
 void AudioRequest::MoveVolRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
-                                  MOVE_VOL_MODE mode, bool isFloat) {
-  if (auto id = CreateAudioID(reqNo, thisId, _audioResource))
-    GetAudioManager().MoveVolRequestSe(*id, time, vol, mode, isFloat);
+                                  MOVE_VOL_MODE mode, bool isLinear) {
+  if (auto id = IdOfRequest(reqNo, thisId, _audioResource))
+    GetAudioManager().MoveVolRequestSe(*id, time, vol, mode, isLinear);
 }
 
-void AudioRequest::SetVolRequest(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isFloat) {
-  if (auto id = CreateAudioID(reqNo, thisId, _audioResource))
-    GetAudioManager().SetVolRequestSe(*id, vol, mode, isFloat);
+void AudioRequest::SetVolRequest(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode,
+                                 bool isLinear) {
+  if (auto id = IdOfRequest(reqNo, thisId, _audioResource)) GetAudioManager().SetVolRequestSe(*id, vol, mode, isLinear);
 }
 
-void AudioRequest::AllAudioStop(Ptr<GameObject> owner) {
+void AudioRequest::StopAll(Ptr<GameObject> owner) {
   AudioManager& engine = GetAudioManager();
   for (const PlayAudioSourceSe& voice : engine.PlayAudioSourceSeList()) {
     if (!voice.isUse || voice.place.owner != owner) continue;
@@ -127,12 +127,12 @@ void AudioRequest::AllAudioStop(Ptr<GameObject> owner) {
   }
 }
 
-bool AudioRequest::CheckRequest(std::int32_t reqNo, std::int32_t thisId) const {
-  return CheckRequest(reqNo, AUDIO_CATEGORY::NONE, thisId);
+bool AudioRequest::IsSounding(std::int32_t reqNo, std::int32_t thisId) const {
+  return IsSounding(reqNo, AUDIO_CATEGORY::NONE, thisId);
 }
 
-bool AudioRequest::CheckRequest(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t thisId) const {
-  return GetAudioManager().CheckRequestSe(ResourceOf(category), reqNo, thisId);
+bool AudioRequest::IsSounding(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t thisId) const {
+  return GetAudioManager().IsSeSounding(ResourceOf(category), reqNo, thisId);
 }
 
 }  // namespace velden

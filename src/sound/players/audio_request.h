@@ -18,7 +18,7 @@ struct SeOptions {
   EnumSkillAttributeChange attr{1};  // NORMAL
   std::int32_t lv = 0;
   float delay = 0;  // seconds, in place of the row's own
-  bool isSceneChangedFadeOut = false;
+  bool fadesWithScene = false;
 };
 
 // `thisId` tells one caller's voices from another's; -1 means all. Times are milliseconds.
@@ -47,18 +47,18 @@ class AudioRequest : public AudioRequestBase {
   void PauseRequest(std::int32_t reqNo, std::int32_t thisId = -1);
   void ResumeRequest(std::int32_t reqNo, std::int32_t thisId = -1);
   void MoveVolRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, MOVE_VOL_MODE mode,
-                      bool isFloat);
-  void SetVolRequest(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isFloat);
-  void AllAudioStop(Ptr<GameObject> owner);  // keys off the owner's voices from the category tables
+                      bool isLinear);
+  void SetVolRequest(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isLinear);
+  void StopAll(Ptr<GameObject> owner);  // keys off the owner's voices from the category tables
 
-  bool CheckRequest(std::int32_t reqNo, std::int32_t thisId = -1) const;  // it still sounds
-  bool CheckRequest(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t thisId = -1) const;
+  bool IsSounding(std::int32_t reqNo, std::int32_t thisId = -1) const;  // it still sounds
+  bool IsSounding(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t thisId = -1) const;
 
   void Created() override { Init(); }
 
  private:
-  static std::optional<AudioID> CreateAudioID(std::int32_t reqNo, std::int32_t thisId,
-                                              const Ref<AudioResource>& resource);
+  static std::optional<AudioID> IdOfRequest(std::int32_t reqNo, std::int32_t thisId,
+                                            const Ref<AudioResource>& resource);
   const Ref<AudioResource>& ResourceOf(AUDIO_CATEGORY category) const;
   void Take(const Ref<AudioRequestTableAsset>& table, const String& path);
 

@@ -11,7 +11,7 @@ VELDEN_COMPONENT(AudioStreamRequest)
 
 void AudioStreamRequest::Init() {
   if (!LoadAsset()) return SoundLog::Info("{0} : LoadObjectが設定されていません", gameObject().name);
-  _audioResource = GetAudioManager().LoadAudioStreamRequest(LoadAsset(), "", life());
+  _audioResource = GetAudioManager().RegisterStreams(LoadAsset(), "", life());
 }
 
 std::int32_t AudioStreamRequest::ClipCount() const {
@@ -21,7 +21,7 @@ std::int32_t AudioStreamRequest::ClipCount() const {
 void AudioStreamRequest::Take(const Ref<AudioStreamRequestTableAsset>& table, const String& path) {
   if (!table) return;
   SetLoadAsset(table);
-  _audioResource = GetAudioManager().LoadAudioStreamRequest(table, path, life());
+  _audioResource = GetAudioManager().RegisterStreams(table, path, life());
 }
 
 void AudioStreamRequest::Load(const String& path, std::uint64_t flag) {
@@ -35,36 +35,36 @@ Task AudioStreamRequest::LoadCoroutine(String path, std::uint64_t flag) {
   SoundLog::Info("LoadAudioStreamRequest のコルーチン終了");
 }
 
-std::optional<AudioID> AudioStreamRequest::CreateAudioID(std::int32_t reqNo, std::int32_t thisId) const {
+std::optional<AudioID> AudioStreamRequest::IdOfRequest(std::int32_t reqNo, std::int32_t thisId) const {
   if (!_audioResource) return std::nullopt;
   Ref<StreamRequestParams> row = _audioResource->audioStreamRequestTableAsset->GetRequestParams(reqNo);
   return row ? std::optional(row->IdIn(*_audioResource, thisId)) : std::nullopt;
 }
 
-void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, bool isSceneChangedFadeOut) {
-  Request(reqNo, thisId, AudioPlace{}, isSceneChangedFadeOut);
+void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, bool fadesWithScene) {
+  Request(reqNo, thisId, AudioPlace{}, fadesWithScene);
 }
 
 void AudioStreamRequest::Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place,
-                                 bool isSceneChangedFadeOut) {
-  Send(reqNo, thisId, place, isSceneChangedFadeOut, /*isBgm=*/false);
+                                 bool fadesWithScene) {
+  Send(reqNo, thisId, place, fadesWithScene, /*isBgm=*/false);
 }
 
-void AudioStreamRequest::BgmRequest(std::int32_t reqNo, std::int32_t thisId, bool isSceneChangedFadeOut) {
-  Send(reqNo, thisId, {}, isSceneChangedFadeOut, /*isBgm=*/true);
+void AudioStreamRequest::BgmRequest(std::int32_t reqNo, std::int32_t thisId, bool fadesWithScene) {
+  Send(reqNo, thisId, {}, fadesWithScene, /*isBgm=*/true);
 }
 
-void AudioStreamRequest::Send(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place,
-                              bool isSceneChangedFadeOut, bool isBgm) {
+void AudioStreamRequest::Send(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool fadesWithScene,
+                              bool isBgm) {
   Note("", reqNo);
   GetAudioManager().RequestStream(_audioResource, reqNo, thisId, place, isBgm);
-  if (!isSceneChangedFadeOut) return;
-  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().ReserveSceneChangedFadeOutStream(*id, true);
+  if (!fadesWithScene) return;
+  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().FadeStreamWithScene(*id, true);
 }
 
 void AudioStreamRequest::PlayRequest(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place) {
   Note("", reqNo);
-  auto id = CreateAudioID(reqNo, thisId);
+  auto id = IdOfRequest(reqNo, thisId);
   if (!id) return;
   Ref<StreamRequestParams> row = _audioResource->audioStreamRequestTableAsset->GetRequestParams(reqNo);
   GetAudioManager().PlayRequestStream(_audioResource, *id, row, place);
@@ -72,50 +72,50 @@ void AudioStreamRequest::PlayRequest(std::int32_t reqNo, std::int32_t thisId, co
 
 void AudioStreamRequest::StopRequest(std::int32_t reqNo, std::int32_t thisId) {
   Note("stop ", reqNo);
-  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().StopRequestStream(*id);
+  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().StopRequestStream(*id);
 }
 
 void AudioStreamRequest::PauseRequest(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().PauseRequestStream(*id);
+  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().PauseRequestStream(*id);
 }
 
 void AudioStreamRequest::ResumeRequest(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().ResumeRequestStream(*id);
+  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().ResumeRequestStream(*id);
 }
 
 void AudioStreamRequest::PrepareRequest(std::int32_t reqNo, std::int32_t thisId) {
-  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().PrepareRequestStream(*id);
+  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().PrepareRequestStream(*id);
 }
 
 void AudioStreamRequest::FadeInRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
-                                       bool isFloat) {
-  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().FadeInRequestStream(*id, time, vol, isFloat);
+                                       bool isLinear) {
+  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().FadeInRequestStream(*id, time, vol, isLinear);
 }
 
 void AudioStreamRequest::FadeOutRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time) {
   Note("fade ", reqNo);
-  if (auto id = CreateAudioID(reqNo, thisId)) GetAudioManager().FadeOutRequestStream(*id, time);
+  if (auto id = IdOfRequest(reqNo, thisId)) GetAudioManager().FadeOutRequestStream(*id, time);
 }
 
 void AudioStreamRequest::MoveVolAbsRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
-                                           bool isFloat) {
-  if (auto id = CreateAudioID(reqNo, thisId))
-    GetAudioManager().MoveVolRequestStream(*id, time, vol, isFloat, MOVE_VOL_MODE::ABS);
+                                           bool isLinear) {
+  if (auto id = IdOfRequest(reqNo, thisId))
+    GetAudioManager().MoveVolRequestStream(*id, time, vol, isLinear, MOVE_VOL_MODE::ABS);
 }
 
 void AudioStreamRequest::MoveVolRelRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
-                                           bool isFloat) {
-  if (auto id = CreateAudioID(reqNo, thisId))
-    GetAudioManager().MoveVolRequestStream(*id, time, vol, isFloat, MOVE_VOL_MODE::REL);
+                                           bool isLinear) {
+  if (auto id = IdOfRequest(reqNo, thisId))
+    GetAudioManager().MoveVolRequestStream(*id, time, vol, isLinear, MOVE_VOL_MODE::REL);
 }
 
 void AudioStreamRequest::MoveVolRatRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol,
-                                           bool isFloat) {
-  if (auto id = CreateAudioID(reqNo, thisId))
-    GetAudioManager().MoveVolRequestStream(*id, time, vol, isFloat, MOVE_VOL_MODE::RAT);
+                                           bool isLinear) {
+  if (auto id = IdOfRequest(reqNo, thisId))
+    GetAudioManager().MoveVolRequestStream(*id, time, vol, isLinear, MOVE_VOL_MODE::RAT);
 }
 
-void AudioStreamRequest::AllAudioStop() {
+void AudioStreamRequest::StopAll() {
   AudioCommonSystem::Note(gameObject().name + " stop all");
   if (!_audioResource) return;
   AudioManager& engine = GetAudioManager();
@@ -123,8 +123,8 @@ void AudioStreamRequest::AllAudioStop() {
     if (voice.isUse && voice.audioId.resourceId == _audioResource->resourceId) engine.StopRequestStream(voice.audioId);
 }
 
-bool AudioStreamRequest::CheckRequest(std::int32_t reqNo, std::int32_t thisId) const {
-  return GetAudioManager().CheckRequestStream(_audioResource, reqNo, thisId);
+bool AudioStreamRequest::IsSounding(std::int32_t reqNo, std::int32_t thisId) const {
+  return GetAudioManager().IsStreamSounding(_audioResource, reqNo, thisId);
 }
 
 }  // namespace velden

@@ -6,7 +6,7 @@
 namespace velden {
 
 // `thisId` tells one caller's voices from another's; -1 means all. Times are milliseconds; volumes are decibels, or
-// linear where `isFloat` says so.
+// linear where `isLinear` says so.
 class AudioStreamRequest : public AudioRequestBase {
  public:
   const Ref<AudioStreamRequestTableAsset>& LoadAsset() const { return _loadAsset->Get(); }
@@ -18,30 +18,30 @@ class AudioStreamRequest : public AudioRequestBase {
   void Load(const String& path, std::uint64_t flag = 1);
   Task LoadCoroutine(String path, std::uint64_t flag = 1);
 
-  void Request(std::int32_t reqNo, std::int32_t thisId = -1, bool isSceneChangedFadeOut = false);
-  void Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool isSceneChangedFadeOut);
+  void Request(std::int32_t reqNo, std::int32_t thisId = -1, bool fadesWithScene = false);
+  void Request(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool fadesWithScene);
   // As the music: a number that is playing goes on, and the sound engine remembers it.
-  void BgmRequest(std::int32_t reqNo, std::int32_t thisId = -1, bool isSceneChangedFadeOut = false);
+  void BgmRequest(std::int32_t reqNo, std::int32_t thisId = -1, bool fadesWithScene = false);
   void PlayRequest(std::int32_t reqNo, std::int32_t thisId = -1, const AudioPlace& place = {});
 
   void StopRequest(std::int32_t reqNo, std::int32_t thisId = -1);
   void PauseRequest(std::int32_t reqNo, std::int32_t thisId = -1);
   void ResumeRequest(std::int32_t reqNo, std::int32_t thisId = -1);
   void PrepareRequest(std::int32_t reqNo, std::int32_t thisId = -1);
-  void FadeInRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isFloat);
+  void FadeInRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
   void FadeOutRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time);
-  void MoveVolAbsRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isFloat);
-  void MoveVolRelRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isFloat);
-  void MoveVolRatRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isFloat);
-  void AllAudioStop();  // all that it has started
+  void MoveVolAbsRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
+  void MoveVolRelRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
+  void MoveVolRatRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
+  void StopAll();  // all that it has started
 
-  bool CheckRequest(std::int32_t reqNo, std::int32_t thisId = -1) const;  // it still sounds
+  bool IsSounding(std::int32_t reqNo, std::int32_t thisId = -1) const;  // it still sounds
 
   void Created() override { Init(); }
 
  private:
-  void Send(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool isSceneChangedFadeOut, bool isBgm);
-  std::optional<AudioID> CreateAudioID(std::int32_t reqNo, std::int32_t thisId) const;
+  void Send(std::int32_t reqNo, std::int32_t thisId, const AudioPlace& place, bool fadesWithScene, bool isBgm);
+  std::optional<AudioID> IdOfRequest(std::int32_t reqNo, std::int32_t thisId) const;
   void Take(const Ref<AudioStreamRequestTableAsset>& table, const String& path);
 
   Setting<SoundLink<AudioStreamRequestTableAsset>> _loadAsset{this, "_loadAsset"};

@@ -21,14 +21,15 @@ std::uint32_t GemsFor(const String& riderId) {
 
 }  // namespace
 
-NewBelongings::NewBelongings() : _before(Now()), _presentsBefore(VeldenManager::state->missions->NewPresentNum) {}
+NewBelongings::NewBelongings()
+    : _before(HeldAmounts()), _presentsBefore(VeldenManager::state->missions->NewPresentNum) {}
 
-void NewBelongings::Pay(EnumItemType type, const String& id, std::uint32_t amount) {
+void NewBelongings::NotePaid(EnumItemType type, const String& id, std::uint32_t amount) {
   std::uint32_t& held = _before[{type, id}];
   held -= std::min(held, amount);
 }
 
-NewBelongings::Amounts NewBelongings::Now() {
+NewBelongings::Amounts NewBelongings::HeldAmounts() {
   const VeldenState& state = *VeldenManager::state;
   Amounts now;
   for (auto& rider : state.roster->riderList) now[{EnumItemType::RIDER, rider->Rider}] = 1;
@@ -46,7 +47,7 @@ NewBelongings::Amounts NewBelongings::Now() {
 
 Rewards NewBelongings::SinceThen() const {
   Rewards rewards;
-  for (auto& [item, amount] : Now()) {
+  for (auto& [item, amount] : HeldAmounts()) {
     auto before = _before.find(item);
     std::uint32_t had = before == _before.end() ? 0 : before->second;
     if (amount > had) rewards.Add(item.first, item.second, amount - had);

@@ -15,13 +15,13 @@ namespace velden {
 class NewBelongings {
  public:
   NewBelongings();
-  void Pay(EnumItemType type, const String& id, std::uint32_t amount);  // of what may come back as a reward
+  void NotePaid(EnumItemType type, const String& id, std::uint32_t amount);  // of what may come back as a reward
   Rewards SinceThen() const;
   bool LackSomeOf(const Rewards& given) const;  // the rest is in the present box
 
  private:
   using Amounts = std::map<std::pair<EnumItemType, String>, std::uint32_t>;
-  static Amounts Now();
+  static Amounts HeldAmounts();
 
   Amounts _before;
   std::uint32_t _presentsBefore;

@@ -48,7 +48,7 @@ TEST_F(NewBelongingsTest, ARewardHasComeThoughAsMuchWasPaidForIt) {
   for (std::uint32_t received : {1000, 999}) {
     state.items->itemDict[CURRENCY] = {{"クレル", 5000u}};
     NewBelongings news;
-    news.Pay(CURRENCY, "クレル", 1850);
+    news.NotePaid(CURRENCY, "クレル", 1850);
     state.items->itemDict[CURRENCY]["クレル"] = 5000 - 1850 + received;
     ++state.missions->NewPresentNum;
     EXPECT_EQ(news.LackSomeOf(reward), received < 1000) << received;

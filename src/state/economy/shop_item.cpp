@@ -26,14 +26,14 @@ Ref<ShopItem> CopyWithoutContents(const ShopItem& item) {
 bool ShopConsumeItem::IsOrbs() const { return ItemType == EnumItemType::ORB; }
 bool ShopConsumeItem::IsKurel() const { return ItemType == EnumItemType::CURRENCY && ItemId == "クレル"; }
 
-Ref<ShopItem> ShopItem::CreateItemChange(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray) {
+Ref<ShopItem> ShopItem::CopyWithContents(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray) {
   auto copy = CopyWithoutContents(*shopItem);
   for (auto& item : itemArray)
     copy->DetailList.Add(New<ShopItemData>(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount));
   return copy;
 }
 
-Ref<ShopItem> ShopItem::CreateItemChange(const Ref<ShopItem>& shopItem,
+Ref<ShopItem> ShopItem::CopyWithContents(const Ref<ShopItem>& shopItem,
                                          const Array<Ref<CommonBoxGemMedal>>& itemArray) {
   auto copy = CopyWithoutContents(*shopItem);
   copy->LabelId = copy->LabelDisplayName = NoId;

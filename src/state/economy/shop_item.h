@@ -81,8 +81,8 @@ struct ShopItem {
   bool IsSoldOut() const { return IsOwned || (AmountOfStock && !PurchaseStock); }
 
   // A copy that holds what a purchase, or a conversion of gems, has given.
-  static Ref<ShopItem> CreateItemChange(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray);
-  static Ref<ShopItem> CreateItemChange(const Ref<ShopItem>& shopItem, const Array<Ref<CommonBoxGemMedal>>& itemArray);
+  static Ref<ShopItem> CopyWithContents(const Ref<ShopItem>& shopItem, const Array<Ref<CommonAllItem>>& itemArray);
+  static Ref<ShopItem> CopyWithContents(const Ref<ShopItem>& shopItem, const Array<Ref<CommonBoxGemMedal>>& itemArray);
 };
 
 // Riders and emblems that the player has: a second one would be paid for nothing, or for a few gems.

@@ -15,14 +15,14 @@ void ShopReleaseManager::Initialize() {
   if (entries.IsNull()) entries = List<Ref<ShopReleaseData::ShopReleaseCatalogData>>::Empty();
 }
 
-void ShopReleaseManager::AddSave(const Array<Ref<CommonQuestShopReleaseCatalog>>& catalogListArray) {
+void ShopReleaseManager::AddAndSave(const Array<Ref<CommonQuestShopReleaseCatalog>>& catalogListArray) {
   for (auto& entry : catalogListArray)
     _shopReleaseData.CatalogDataList.Add(
         New<ShopReleaseData::ShopReleaseCatalogData>(entry->ShopCategory, entry->ShopId, entry->CatalogId));
   SaveLocal(_shopReleaseData);
 }
 
-void ShopReleaseManager::ClearSave() {
+void ShopReleaseManager::ClearAndSave() {
   _shopReleaseData.CatalogDataList.Clear();
   SaveLocal(_shopReleaseData);
 }

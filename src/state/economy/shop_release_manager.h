@@ -10,8 +10,8 @@ class ShopReleaseManager {
  public:
   ShopReleaseManager() { Initialize(); }
   void Initialize();  // reads the file: without one the list stays, a damaged one empties it
-  void AddSave(const Array<Ref<CommonQuestShopReleaseCatalog>>& catalogListArray);
-  void ClearSave();
+  void AddAndSave(const Array<Ref<CommonQuestShopReleaseCatalog>>& catalogListArray);
+  void ClearAndSave();
   static void Delete();  // the file only
   std::int32_t GetReleaseCatalogDataCount() const { return _shopReleaseData.CatalogDataList.Count(); }
   Ref<ShopReleaseData::ShopReleaseCatalogData> GetReleaseCatalogData(std::int32_t no) const;  // null: beyond the last

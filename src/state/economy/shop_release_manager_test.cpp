@@ -12,9 +12,9 @@ TEST(ShopReleaseTest, KeepsEveryReleaseAcrossRunsUnlessTheFileIsDamaged) {
   Game game;
   auto entry = New<CommonQuestShopReleaseCatalog>();
   entry->CatalogId = "herb";
-  ShopReleaseManager().AddSave({entry});
+  ShopReleaseManager().AddAndSave({entry});
   ShopReleaseManager releases;
-  releases.AddSave({entry});
+  releases.AddAndSave({entry});
   ASSERT_EQ(releases.GetReleaseCatalogDataCount(), 2);
   EXPECT_EQ(releases.GetReleaseCatalogData(0)->CatalogId, "herb");
   EXPECT_FALSE(releases.GetReleaseCatalogData(2));
@@ -22,15 +22,15 @@ TEST(ShopReleaseTest, KeepsEveryReleaseAcrossRunsUnlessTheFileIsDamaged) {
   ShopReleaseManager::Delete();
   releases.Initialize();
   EXPECT_EQ(ShopReleaseManager().GetReleaseCatalogDataCount(), 0);
-  releases.AddSave(Array<Ref<CommonQuestShopReleaseCatalog>>::Empty());
+  releases.AddAndSave(Array<Ref<CommonQuestShopReleaseCatalog>>::Empty());
   EXPECT_EQ(ShopReleaseManager().GetReleaseCatalogDataCount(), 2);
 
   LocalSaveManager::Save("ShopRelease.dat", "damaged", LocalSaveManager::SavePath());
   releases.Initialize();
   EXPECT_EQ(releases.GetReleaseCatalogDataCount(), 0);
 
-  releases.AddSave({entry});
-  releases.ClearSave();
+  releases.AddAndSave({entry});
+  releases.ClearAndSave();
   EXPECT_EQ(releases.GetReleaseCatalogDataCount(), 0);
   EXPECT_EQ(ShopReleaseManager().GetReleaseCatalogDataCount(), 0);
 }

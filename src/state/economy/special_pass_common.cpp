@@ -117,7 +117,7 @@ List<Ref<ItemSetRecord>> SpecialPassCommon::PresentsOf(const Contents& contents)
   return RowsByIdx<MasterSpecialPassRewardItem>(effect ? effect->RewardItem : "");
 }
 
-List<Ref<ItemSetRecord>> SpecialPassCommon::GetActiveEveryDayPresentList() {
+List<Ref<ItemSetRecord>> SpecialPassCommon::DailyPresents() {
   auto presents = List<Ref<ItemSetRecord>>::Empty();
   for (auto& active : HeldPasses()) presents.AddRange(PresentsOf(ContentsOfPass(active->SpecialPassId)));
   presents.AddRange(PresentsOf(ContentsWithoutPass()));
@@ -144,7 +144,7 @@ Window SpecialPassCommon::SaleOf(const String& passId) {
 }
 
 String SpecialPassCommon::UntilText(std::uint64_t end) {
-  return Utility::UnixTimeConvertToDateTime(end).ToString(Utility::DATE_TIME_FORMAT_DT) + " まで";
+  return Utility::ToDateTime(end).ToString(Utility::DATE_TIME_FORMAT_DT) + " まで";
 }
 
 // Of new ones the day of the purchase is the first.
@@ -152,7 +152,7 @@ std::uint64_t SpecialPassCommon::EndOfTerm(std::uint64_t now, std::uint64_t held
   return GameDay::Of(heldUntil ? heldUntil + 1 : now).After(static_cast<int>(days) - 1).end;
 }
 
-std::uint32_t SpecialPassCommon::CalcZuvePointConsumeAmount(std::uint32_t baseAmount) {
+std::uint32_t SpecialPassCommon::DiscountedPrice(std::uint32_t baseAmount) {
   return Discounted(baseAmount, EffectsInForce().ZuvePointDiscountRate);
 }
 

@@ -48,9 +48,9 @@ struct SpecialPassCommon {
   static Contents ContentsOfPass(const String& passId);
   static CommonSpecialPassEffects EffectsOf(const Contents& contents);
   static List<Ref<ItemSetRecord>> PresentsOf(const Contents& contents);
-  static List<Ref<ItemSetRecord>> GetActiveEveryDayPresentList();  // each pass's, then everybody's; not merged
+  static List<Ref<ItemSetRecord>> DailyPresents();  // each pass's, then everybody's; not merged
 
-  static std::uint32_t CalcZuvePointConsumeAmount(std::uint32_t baseAmount);  // the price after the discount
+  static std::uint32_t DiscountedPrice(std::uint32_t baseAmount);  // the price after the discount
   static std::uint32_t Discounted(std::uint32_t baseAmount, std::uint32_t discountRate);
 };
 

@@ -61,24 +61,24 @@ TEST_F(SpecialPassTest, HomeOffersAnExtensionOnceAndTheCheapestPassThreeTimes) {
   SpecialPassLocalData seen;
   seen.Reset();
   SetServerTime(Start);
-  EXPECT_FALSE(seen.GetPromotionPopDispInfo(sales)) << "the first visit shows all passes";
+  EXPECT_FALSE(seen.PassToPromote(sales)) << "the first visit shows all passes";
   seen.EndFirstVisit();
 
   List<Ref<CommonSpecialPassActives>> own{New<CommonSpecialPassActives>("dear", Start + 3 * Day + 1)};
-  EXPECT_EQ(seen.GetAdditionalPurchasePopDispInfo(sales, own).Count(), 0);
+  EXPECT_EQ(seen.PassesToExtend(sales, own).Count(), 0);
   SetServerTime(Start + 1);
-  EXPECT_EQ(seen.GetAdditionalPurchasePopDispInfo(sales, own).Count(), 1);
-  seen.SetAdditionalPurchasePopDisplayed(own[0]);
-  EXPECT_EQ(seen.GetAdditionalPurchasePopDispInfo(sales, own).Count(), 0);
+  EXPECT_EQ(seen.PassesToExtend(sales, own).Count(), 1);
+  seen.MarkExtensionOffered(own[0]);
+  EXPECT_EQ(seen.PassesToExtend(sales, own).Count(), 0);
 
   std::vector<std::uint64_t> days;
   for (std::uint64_t day = 1; day < 200; ++day) {
     SetServerTime(Start + day * Day);
-    auto pass = seen.GetPromotionPopDispInfo(sales);
+    auto pass = seen.PassToPromote(sales);
     if (!pass) continue;
     EXPECT_EQ(pass->SpecialPassId, "cheap");
     days.push_back(day);
-    seen.SetPromotionPopDisplayed();
+    seen.MarkPromoted();
   }
   EXPECT_EQ(days, (std::vector<std::uint64_t>{30, 60, 90}));
 }
@@ -86,7 +86,7 @@ TEST_F(SpecialPassTest, HomeOffersAnExtensionOnceAndTheCheapestPassThreeTimes) {
 TEST_F(SpecialPassTest, ListsEachPassesPresentsBeforeEverybodys) {
   auto presents = [] {
     std::string ids;
-    for (auto& item : SpecialPassCommon::GetActiveEveryDayPresentList()) ids += item->ItemId.str() + " ";
+    for (auto& item : SpecialPassCommon::DailyPresents()) ids += item->ItemId.str() + " ";
     return ids;
   };
   EXPECT_EQ(presents(), "herb ");
@@ -109,7 +109,7 @@ TEST_F(SpecialPassTest, RoundsDiscountedPricesUp) {
                                       {10000, 0, 1},
                                       {12000, 50, 1}}) {
     passes.specialPassEffects->ZuvePointDiscountRate = discount;
-    EXPECT_EQ(SpecialPassCommon::CalcZuvePointConsumeAmount(base), paid) << base << " at " << discount;
+    EXPECT_EQ(SpecialPassCommon::DiscountedPrice(base), paid) << base << " at " << discount;
   }
 }
 

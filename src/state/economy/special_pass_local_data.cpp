@@ -89,14 +89,14 @@ void SpecialPassLocalData::Update(const List<Ref<CommonSpecialPassOnSales>>& sal
 
 // ---- offers at home
 
-bool SpecialPassLocalData::IsNewSalesSpecialPass(const Sales& salesList) const {
+bool SpecialPassLocalData::HasNewSales(const Sales& salesList) const {
   return salesList.Any([this](auto& pass) {
     return Window{pass->StartAt, pass->EndAt}.IsOpen() &&
            !DisplayedOnSaleSpecialPassList.Any(IsPass(pass->SpecialPassId));
   });
 }
 
-SpecialPassLocalData::Sales SpecialPassLocalData::GetAdditionalPurchasePopDispInfo(
+SpecialPassLocalData::Sales SpecialPassLocalData::PassesToExtend(
     const Sales& salesList, const List<Ref<CommonSpecialPassActives>>& activeList) const {
   std::uint64_t now = Utility::GetServerTimeNow();
   Sales offers = Sales::Empty();
@@ -110,7 +110,7 @@ SpecialPassLocalData::Sales SpecialPassLocalData::GetAdditionalPurchasePopDispIn
   return offers;
 }
 
-SpecialPassLocalData::Sales SpecialPassLocalData::GetExpiredPromotionPopDispInfo(const Sales& salesList) const {
+SpecialPassLocalData::Sales SpecialPassLocalData::ExpiredPassesToOffer(const Sales& salesList) const {
   Sales offers = Sales::Empty();
   for (auto& expired : ExpiredSpecialPassesList) {
     auto* pass = salesList.Find(IsPass(expired->SpecialPassId));
@@ -119,7 +119,7 @@ SpecialPassLocalData::Sales SpecialPassLocalData::GetExpiredPromotionPopDispInfo
   return offers;
 }
 
-Ref<CommonSpecialPassOnSales> SpecialPassLocalData::GetPromotionPopDispInfo(const Sales& salesList) const {
+Ref<CommonSpecialPassOnSales> SpecialPassLocalData::PassToPromote(const Sales& salesList) const {
   bool isDue =
       Utility::GetServerTimeNow() >= PromotionPopLastDispDate + PROMOTION_POP_DISP_INTERVAL_DAYS * SecondsOfADay;
   if (IsHomeSceneFirstTransition || IsPurchased || !isDue || PromotionPopDispCount >= PROMOTION_POP_DISP_MAX)
@@ -137,28 +137,28 @@ void SpecialPassLocalData::EndFirstVisit() {
   Save();
 }
 
-void SpecialPassLocalData::SetAdditionalPurchasePopDisplayed(const Ref<CommonSpecialPassActives>& displayedInfo) {
+void SpecialPassLocalData::MarkExtensionOffered(const Ref<CommonSpecialPassActives>& displayedInfo) {
   if (!displayedInfo) return;
   AdditionalPurchasePopDisplayedList.Add(New<CommonSpecialPassActives>(*displayedInfo));
   Save();
 }
 
-void SpecialPassLocalData::SetExpiredPromotionPopDisplayed(const String& specialPassId) {
+void SpecialPassLocalData::MarkExpiredOffered(const String& specialPassId) {
   if (ExpiredSpecialPassesList.RemoveAll(IsPass(specialPassId)) > 0) Save();
 }
 
-void SpecialPassLocalData::UpdateDisplayedOnSaleSpecialPass(const Sales& salesList) {
+void SpecialPassLocalData::MarkSalesSeen(const Sales& salesList) {
   if (salesList.All([this](auto& pass) { return DisplayedOnSaleSpecialPassList.Any(IsPass(pass->SpecialPassId)); }))
     return;
   DisplayedOnSaleSpecialPassList = Sales(salesList.ToArray());
   Save();
 }
 
-void SpecialPassLocalData::SetSpecialPassPurchased() {
+void SpecialPassLocalData::MarkPurchased() {
   if (!std::exchange(IsPurchased, true)) Save();
 }
 
-void SpecialPassLocalData::SetPromotionPopDisplayed() {
+void SpecialPassLocalData::MarkPromoted() {
   PromotionPopDispCount = std::min(PromotionPopDispCount + 1, PROMOTION_POP_DISP_MAX);
   PromotionPopLastDispDate = Utility::GetServerTimeNow();
   Save();

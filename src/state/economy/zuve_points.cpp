@@ -51,7 +51,7 @@ void ZuvePointMissionInfo::Set(const GameMissionZuvePointInfo& info, const GameM
 
 bool ZuvePointMissionInfo::HasTerm() const { return End != 0 && End < UnixTimeOf(Common::Define::UNIX_MAX()); }
 
-String ZuvePointMissionInfo::GetDescriptionValueText() const {
+String ZuvePointMissionInfo::ProgressText() const {
   Progress progress{ValueNow, ValueMax};
   return progress.IsDone() ? "達成" : progress.Text();
 }
@@ -69,7 +69,7 @@ Ref<ZuvePointAmountInfo> ZuvePointCommon::GetZuvePointAmountInfo() {
   return info;
 }
 
-List<Ref<ZuvePointDateInfo>> ZuvePointCommon::GetZuvePointDateList() {
+List<Ref<ZuvePointDateInfo>> ZuvePointCommon::GetPools() {
   auto* pools = HeldPools();
   if (!pools) return nullptr;
   auto list = List<Ref<ZuvePointDateInfo>>::Empty();
@@ -90,7 +90,7 @@ List<Ref<ZuvePointMissionInfo>> ZuvePointCommon::GetZuvePointMissionList() {
   return list;
 }
 
-String ZuvePointCommon::GetZuvePointAmountToString(std::uint32_t amount) {
+String ZuvePointCommon::ShortAmountText(std::uint32_t amount) {
   return amount > Common::Define::ZUVE_POINT_MAX ? Format("{0}+", Common::Define::ZUVE_POINT_MAX) : ToText(amount);
 }
 

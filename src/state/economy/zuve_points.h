@@ -37,8 +37,8 @@ struct ZuvePointMissionInfo {  // a mission that raises the bonus rate, as it is
   String DescriptionText;
 
   void Set(const GameMissionZuvePointInfo& info, const GameMissionZuvePointRecord& record);
-  bool HasTerm() const;                    // an end of 0 is none, as is one in 2038 or later
-  String GetDescriptionValueText() const;  // "3/5"
+  bool HasTerm() const;         // an end of 0 is none, as is one in 2038 or later
+  String ProgressText() const;  // "3/5"
 };
 
 struct ZuvePointCommon {
@@ -47,11 +47,11 @@ struct ZuvePointCommon {
 
   // Both are null until the servers have sent zuve points. The list has the ordinary pools too.
   static Ref<ZuvePointAmountInfo> GetZuvePointAmountInfo();
-  static List<Ref<ZuvePointDateInfo>> GetZuvePointDateList();
+  static List<Ref<ZuvePointDateInfo>> GetPools();
 
   // Open ones before cleared ones; among either, those with a term first.
   static List<Ref<ZuvePointMissionInfo>> GetZuvePointMissionList();
-  static String GetZuvePointAmountToString(std::uint32_t amount);
+  static String ShortAmountText(std::uint32_t amount);
 };
 
 }  // namespace velden

@@ -64,10 +64,9 @@ void NotificationManager::OnMessageReceived(const PushMessage& message) {
     Log::Error("OnMessageReceived() e.Message.Notification is null.");
 }
 
-void NotificationManager::RequestNotification(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId,
-                                              bool isSave) {
+void NotificationManager::Schedule(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool isSave) {
   constexpr std::int64_t Century = 100 * 365 * SecondsOfADay;  // a server's time may be anything
-  DeleteScheduledNotification(type, generalId, isSave);
+  Withdraw(type, generalId, isSave);
   const NoticeKind* kind = KindOf(type);
   if (!kind) return;
   if (!IsEnabled(type)) {
@@ -92,7 +91,7 @@ int NotificationManager::IndexOfScheduled(NOTICE_TYPE type, const String& genera
       [&](auto& notice) { return notice->Type == static_cast<std::int32_t>(type) && notice->GeneralId == generalId; });
 }
 
-void NotificationManager::DeleteScheduledNotification(NOTICE_TYPE type, const String& generalId, bool isSave) {
+void NotificationManager::Withdraw(NOTICE_TYPE type, const String& generalId, bool isSave) {
   auto& scheduled = _notificationLocalData->_list;
   int index = IndexOfScheduled(type, generalId);
   if (index < 0) return;
@@ -135,12 +134,12 @@ bool NotificationManager::Follow(NOTICE_TYPE type, const DueNotices& due) {
       return notice.id == listed->GeneralId && moment != _moments.end() && moment->second == notice.moment;
     };
     if (std::erase_if(missing, isListed)) continue;
-    DeleteScheduledNotification(type, listed->GeneralId, /*isSave=*/false);
+    Withdraw(type, listed->GeneralId, /*isSave=*/false);
     hasChanged = true;
   }
   for (const DueNotice& notice : missing) {
-    RequestNotification(type, static_cast<std::int64_t>(notice.moment - now) + notice.later, notice.id,
-                        /*isSave=*/false);
+    Schedule(type, static_cast<std::int64_t>(notice.moment - now) + notice.later, notice.id,
+             /*isSave=*/false);
     auto& scheduled = _notificationLocalData->_list;
     _moments[scheduled[scheduled.Count() - 1]->NotificationId] = notice.moment;
   }
@@ -170,13 +169,13 @@ NotificationManager::DueNotices NotificationManager::DueObservations() {
 
 // In the morning, two days before a pool with points expires; those that end on the same day don't come at once.
 NotificationManager::DueNotices NotificationManager::DueZuvePoints() {
-  auto pools = ZuvePointCommon::GetZuvePointDateList();
+  auto pools = ZuvePointCommon::GetPools();
   if (pools.IsNull()) return std::nullopt;
   std::vector<DueNotice> due;
   for (int i = 0; i < pools.Count(); ++i) {
     const ZuvePointDateInfo& pool = *pools[i];
     if (!pool.Amount || !ZuvePointCommon::IsLimited(pool.ZuvePointId)) continue;
-    DateTime::Parts end = Utility::UnixTimeConvertToDateTime(pool.PointEndDate).Local();
+    DateTime::Parts end = Utility::ToDateTime(pool.PointEndDate).Local();
     auto morning = static_cast<std::uint64_t>(DateTime::At(end.year, end.month, end.day - 2, 9).unixSeconds);
     due.push_back({pool.ZuvePointId, morning, RandomDelay() + i});
   }
@@ -184,7 +183,7 @@ NotificationManager::DueNotices NotificationManager::DueZuvePoints() {
 }
 
 // Between 20:00 and 20:50, on the first, second, third and seventh day from now.
-void NotificationManager::RequestNotificationLoginBonus(bool isSave) {
+void NotificationManager::ScheduleReminders(bool isSave) {
   constexpr std::pair<NOTICE_TYPE, int> Reminders[] = {{NOTICE_TYPE::LOGINBONUS_1, 1},
                                                        {NOTICE_TYPE::LOGINBONUS_2, 2},
                                                        {NOTICE_TYPE::RETURN_REMINDER_60, 3},
@@ -192,8 +191,7 @@ void NotificationManager::RequestNotificationLoginBonus(bool isSave) {
   Log::Debug("LocalPush : start");
   DateTime::Parts now = DateTime::Now().Local();
   int toEight = 20 * 3600 - (now.hour * 3600 + now.minute * 60 + now.second);
-  for (auto [type, days] : Reminders)
-    RequestNotification(type, days * SecondsOfADay + toEight + RandomDelay(), "", isSave);
+  for (auto [type, days] : Reminders) Schedule(type, days * SecondsOfADay + toEight + RandomDelay(), "", isSave);
   Log::Debug("LocalPush : end");
 }
 

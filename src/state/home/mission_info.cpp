@@ -14,20 +14,20 @@ int CountReceivable(const Sequence<Ref<CommonGameMissionRecord>>& missions) {
 
 Ref<CommonGameMissionTerm> OpenTermAt(const LimitedMissionInfo& info, int idx, std::uint64_t now) {
   auto term = info.TermAt(idx);
-  return term && LimitedMissionInfo::CheckDate(now, term->End) ? term : nullptr;
+  return term && LimitedMissionInfo::IsStillOpen(now, term->End) ? term : nullptr;
 }
 
 }  // namespace
 
 bool CanReceive(const CommonGameMissionRecord& mission) { return mission.IsClear && !mission.IsReceive; }
 
-int GameMissionInfo::GetCanReceiveNum() const { return CountReceivable(MissionInfoList); }
+int GameMissionInfo::ReceivableCount() const { return CountReceivable(MissionInfoList); }
 
-int LimitedMissionInfo::GetOpenLimitedMissionCount() const {
+int LimitedMissionInfo::OpenTermCount() const {
   std::uint64_t now = Utility::GetServerTimeNow();
   int count = 0;
   for (auto& term : LimitedMissionInfoList)
-    if (CheckDate(now, term->End)) ++count;
+    if (IsStillOpen(now, term->End)) ++count;
   return count;
 }
 
@@ -35,7 +35,7 @@ Ref<CommonGameMissionTerm> LimitedMissionInfo::TermAt(int idx) const {
   return idx >= 0 && idx < LimitedMissionInfoList.Count() ? LimitedMissionInfoList[idx] : nullptr;
 }
 
-String LimitedMissionInfo::GetTabId(int idx) const {
+String LimitedMissionInfo::OpenTermId(int idx) const {
   auto term = OpenTermAt(*this, idx, Utility::GetServerTimeNow());
   return term ? term->Id : "";
 }
@@ -50,13 +50,13 @@ int LimitedMissionInfo::GetMissionCount(int idx) const {
 }
 
 int LimitedMissionInfo::GetAllMissionCount() const {
-  if (GetOpenLimitedMissionCount() < LimitedMissionInfoList.Count()) return 0;
+  if (OpenTermCount() < LimitedMissionInfoList.Count()) return 0;
   int count = 0;
   for (auto& term : LimitedMissionInfoList) count += term->GameMissionListArray.Count();
   return count;
 }
 
-int LimitedMissionInfo::GetCanReceiveNum() const {
+int LimitedMissionInfo::ReceivableCount() const {
   return CountReceivableBetween(0, LimitedMissionInfoList.Count() - 1);
 }
 

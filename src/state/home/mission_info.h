@@ -13,22 +13,22 @@ bool CanReceive(const CommonGameMissionRecord& mission);  // cleared, and its re
 struct GameMissionInfo {  // the daily, the weekly or the regular ones
   List<Ref<CommonGameMissionRecord>> MissionInfoList = List<Ref<CommonGameMissionRecord>>::Empty();
 
-  int GetCanReceiveNum() const;
+  int ReceivableCount() const;
 };
 
 // A term for each tab. One that has ended keeps its index, and counts like an index outside the list: 0, or "".
 struct LimitedMissionInfo {
   List<Ref<CommonGameMissionTerm>> LimitedMissionInfoList = List<Ref<CommonGameMissionTerm>>::Empty();
 
-  static bool CheckDate(std::uint64_t now, std::uint64_t end) { return now <= end; }  // true: still open
-  int GetOpenLimitedMissionCount() const;                                             // of terms
+  static bool IsStillOpen(std::uint64_t now, std::uint64_t end) { return now <= end; }  // true: still open
+  int OpenTermCount() const;                                                            // of terms
   Ref<CommonGameMissionTerm> TermAt(int idx) const;  // also one that has ended; null: outside the list
-  String GetTabId(int idx) const;
+  String OpenTermId(int idx) const;
   int IndexOf(const String& termId) const;  // -1: none
   int GetMissionCount(int idx) const;
   int GetAllMissionCount() const;  // 0 as soon as one term has ended
-  int GetCanReceiveNum() const;
-  int GetCanReceiveNumFromIdx(int idx) const { return CountReceivableBetween(idx, idx); }
+  int ReceivableCount() const;
+  int ReceivableAt(int idx) const { return CountReceivableBetween(idx, idx); }
   int CountReceivableBetween(int startIdx, int lastIdx) const;  // both included
 };
 

@@ -35,21 +35,20 @@ void NotificationManager::Init() {
   Platform::Current().push.RequestToken();
 }
 
-bool NotificationManager::EnableStaminaPush() const { return _notificationLocalData->_enableStaminaPush; }
-bool NotificationManager::EnableObservationPush() const { return _notificationLocalData->_enableObservationPush; }
-bool NotificationManager::EnableRemotePush() const { return _notificationLocalData->_enableRemotePush; }
-bool NotificationManager::EnableOthersPush() const { return _notificationLocalData->_enableOthersPush; }
+bool NotificationManager::WantsStaminaNotices() const { return _notificationLocalData->_enableStaminaPush; }
+bool NotificationManager::WantsObservationNotices() const { return _notificationLocalData->_enableObservationPush; }
+bool NotificationManager::WantsOperatorsNotices() const { return _notificationLocalData->_enableRemotePush; }
+bool NotificationManager::WantsOtherNotices() const { return _notificationLocalData->_enableOthersPush; }
 
 NoticeSwitches NotificationManager::Switches() const {
-  return {EnableStaminaPush(), EnableObservationPush(), EnableRemotePush(), EnableOthersPush()};
+  return {WantsStaminaNotices(), WantsObservationNotices(), WantsOperatorsNotices(), WantsOtherNotices()};
 }
 
 bool NotificationManager::SetSwitches(const NoticeSwitches& wanted) {
   NotificationLocalData& saved = *_notificationLocalData;
   saved._enableStaminaPush = wanted.stamina;
   saved._enableObservationPush = wanted.observation;
-  if (std::exchange(saved._enableOthersPush, wanted.others) != wanted.others)
-    RequestNotificationLoginBonus(/*isSave=*/false);
+  if (std::exchange(saved._enableOthersPush, wanted.others) != wanted.others) ScheduleReminders(/*isSave=*/false);
   Refresh();
   if (std::exchange(saved._enableRemotePush, wanted.remote) != wanted.remote) ApplyRemoteSwitch();
   return SaveLocal(saved);
@@ -58,56 +57,56 @@ bool NotificationManager::SetSwitches(const NoticeSwitches& wanted) {
 void NotificationManager::ApplyRemoteSwitch() {
   if (_activeTopic.IsNullOrEmpty()) return;  // the set-up still waits for the token, and will read the switch
   auto& push = Platform::Current().push;
-  if (EnableRemotePush()) {
+  if (WantsOperatorsNotices()) {
     push.Subscribe(_activeTopic, {});
   } else {
     push.Unsubscribe(_activeTopic, {});
-    DeleteOtherAllTopicUnsubscribe(/*forceDelete=*/true);
+    LeaveOtherTopics(/*forceDelete=*/true);
   }
 }
 
 void NotificationManager::OnTokenReceived(const String& token) {
   _token = WebRequestManager::state->NotificationToken = token;
-  if (!std::exchange(_isUserIdDivideSkip, false)) return;
+  if (!std::exchange(_waitsForToken, false)) return;
   Log::Debug("NotificationManager.OnTokenReceived-ChangeDividePhase!!!");
-  OnTopicSettingUser(_isDividedTopic);
+  SubscribeToTopic(_isDividedTopic);
 }
 
-void NotificationManager::OnTopicSettingUser(bool isDividedTopic) {
+void NotificationManager::SubscribeToTopic(bool isDividedTopic) {
   _isDividedTopic = isDividedTopic;
   if (_token.IsNullOrEmpty()) {
     Log::Warning("NotificationManager.OnTopicSettingUser-NoToken Skip!!!");
-    _isUserIdDivideSkip = true;
+    _waitsForToken = true;
     return;
   }
   String inactive = GlobalTopic;
-  _activeTopic = DivideUserIdTopic(_userId);
+  _activeTopic = TopicOf(_userId);
   if (!isDividedTopic) std::swap(_activeTopic, inactive);
   Log::Debug(Format("NotificationManager.OnTopicSettingUser-isDividedTopic=[{0}]", isDividedTopic));
   Log::Debug(Format("NotificationManager.OnTopicSettingUser-activeTopic   =[{0}]", _activeTopic));
   Log::Debug(Format("NotificationManager.OnTopicSettingUser-inActiveTopic =[{0}]", inactive));
   auto& push = Platform::Current().push;
   push.Unsubscribe(inactive, Guard(this, [this, &push] {
-                     auto finish = Guard(this, [this] { DeleteOtherAllTopicUnsubscribe(false); });
-                     if (EnableRemotePush())
+                     auto finish = Guard(this, [this] { LeaveOtherTopics(false); });
+                     if (WantsOperatorsNotices())
                        push.Subscribe(_activeTopic, finish);
                      else
                        push.Unsubscribe(_activeTopic, finish);
                    }));
 }
 
-String NotificationManager::DivideUserIdTopic(const String& userId) const {
+String NotificationManager::TopicOf(const String& userId) const {
   return userId.IsNullOrEmpty() ? GlobalTopic : Format("{0}_{1}", GlobalTopic, LastLetter(userId));
 }
 
-void NotificationManager::DeleteActiveUserTopic() {
+void NotificationManager::LeaveTopics() {
   auto& push = Platform::Current().push;
   push.Unsubscribe(GlobalTopic, {});
   if (auto account = LoadAccount(); account && !account->UserId.IsNullOrEmpty())
-    push.Unsubscribe(DivideUserIdTopic(account->UserId), {});
+    push.Unsubscribe(TopicOf(account->UserId), {});
 }
 
-void NotificationManager::DeleteOtherAllTopicUnsubscribe(bool forceDelete) {
+void NotificationManager::LeaveOtherTopics(bool forceDelete) {
   if (_userId.IsNullOrEmpty()) return;
   String own = LastLetter(_userId);
   auto done = LoadLocal<TopicSettingData>();

@@ -27,29 +27,29 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   const String& GetActiveTopic() const { return _activeTopic; }
   bool GetIsDividedTopic() const { return _isDividedTopic; }
 
-  bool EnableStaminaPush() const;
-  bool EnableObservationPush() const;
-  bool EnableRemotePush() const;
-  bool EnableOthersPush() const;
+  bool WantsStaminaNotices() const;
+  bool WantsObservationNotices() const;
+  bool WantsOperatorsNotices() const;
+  bool WantsOtherNotices() const;
   NoticeSwitches Switches() const;
   bool SetSwitches(const NoticeSwitches& wanted);  // false: they count, but can't be saved
 
   // Subscribes to the topic of all players, or to that of a sixteenth of them. Waits for the token if need be.
-  void OnTopicSettingUser(bool isDividedTopic);
-  String DivideUserIdTopic(const String& userId) const;
-  void DeleteActiveUserTopic();  // of the account on this device, before another takes its place
-  void DeleteOtherAllTopicUnsubscribe(bool forceDelete);
+  void SubscribeToTopic(bool isDividedTopic);
+  String TopicOf(const String& userId) const;
+  void LeaveTopics();  // of the account on this device, before another takes its place
+  void LeaveOtherTopics(bool forceDelete);
 
   // The game's own (local_notices.cpp). Stamina, observation teams and expiring points are worked out from what the
   // servers last told, whenever the state says that this has changed.
   void Refresh();
-  void RequestNotificationLoginBonus(bool isSave);  // for the evenings of a player who stays away
-  void WithdrawAll();                               // with the account, or with the record of them
+  void ScheduleReminders(bool isSave);  // for the evenings of a player who stays away
+  void WithdrawAll();                   // with the account, or with the record of them
 
   // One takes the place of an earlier one of the same type and id; where the player has switched its kind off, that one
   // is only withdrawn.
-  void RequestNotification(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool isSave);
-  void DeleteScheduledNotification(NOTICE_TYPE type, const String& generalId, bool isSave);
+  void Schedule(NOTICE_TYPE type, std::int64_t delaySec, const String& generalId, bool isSave);
+  void Withdraw(NOTICE_TYPE type, const String& generalId, bool isSave);
 
   void Init() override;
 
@@ -72,7 +72,7 @@ class NotificationManager : public SingletonSceneComponent<NotificationManager> 
   int IndexOfScheduled(NOTICE_TYPE type, const String& generalId) const;  // -1: there is none
 
   String _userId = "", _token = "", _activeTopic = "";
-  bool _isDividedTopic = false, _isUserIdDivideSkip = false;
+  bool _isDividedTopic = false, _waitsForToken = false;
   Ref<NotificationLocalData> _notificationLocalData;
   Listening _belongings, _notices;
   std::map<std::int32_t, std::uint64_t> _moments;  // of the notices that this run has scheduled, by their numbers

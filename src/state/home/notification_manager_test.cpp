@@ -56,8 +56,8 @@ class NotificationTest : public testing::Test, protected Game {
 
 TEST_F(NotificationTest, RemindersReplaceTheEarlierOnesAndComeInTheEvenings) {
   state._playerName = "ミナ";
-  Manager().RequestNotificationLoginBonus(true);
-  Manager().RequestNotificationLoginBonus(true);
+  Manager().ScheduleReminders(true);
+  Manager().ScheduleReminders(true);
   auto evening = [&](int day) { return Within50MinutesOf(DateTime::At(2030, 5, day, 20)); };
   ASSERT_THAT(DelaysOn("othersChannelID"), ElementsAre(evening(11), evening(12), evening(13), evening(17)));
   EXPECT_EQ(push.notices[3].notice.text, "ミナさん、ライダーたちが寂しがっているよ。");
@@ -92,19 +92,19 @@ TEST_F(NotificationTest, SwitchesWithdrawAndBringBackTheirNotices) {
   }
   Manager().SetUserId("player7");
   push.onToken.Invoke("token");
-  Manager().OnTopicSettingUser(true);
+  Manager().SubscribeToTopic(true);
   for (int i = 0; i < 3; ++i) world.Frame(0);
   Manager().Refresh();
-  Manager().RequestNotificationLoginBonus(true);
-  Manager().RequestNotification(NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED, 60, "gone", true);
+  Manager().ScheduleReminders(true);
+  Manager().Schedule(NOTICE_TYPE::LIMITED_ZUVE_POINT_EXPIRED, 60, "gone", true);
 
   Manager().SetSwitches(Manager().Switches());
   EXPECT_EQ(push.notices.size(), 7);
   EXPECT_EQ(push.topics.size(), 1);
-  EXPECT_EQ(Manager().GetActiveTopic(), Manager().DivideUserIdTopic("player7"));
+  EXPECT_EQ(Manager().GetActiveTopic(), Manager().TopicOf("player7"));
 
   SwitchAll(false);
-  Manager().RequestNotificationLoginBonus(false);
+  Manager().ScheduleReminders(false);
   EXPECT_EQ(push.notices.size(), 0);
   EXPECT_EQ(push.topics.size(), 0);
   EXPECT_FALSE(LoadLocal<NotificationLocalData>()->_enableOthersPush);
@@ -122,8 +122,8 @@ TEST_F(NotificationTest, WithdrawsTheNoticeOfAnEarlierRunFromAnOlderRecord) {
   std::int32_t id = push.Send("staminaChannelID", {});
   std::string notice = Encode(New<NotificationObject>(0, "", id, "STAMINA_"));
   LocalSaveManager::Save("notification.dat", "\x94\xC3\xC3\xC3\x92\xC0" + notice, LocalSaveManager::SavePath());
-  EXPECT_TRUE(Manager().EnableStaminaPush());
-  EXPECT_FALSE(Manager().EnableOthersPush());
+  EXPECT_TRUE(Manager().WantsStaminaNotices());
+  EXPECT_FALSE(Manager().WantsOtherNotices());
   state.questStaminaLastNow = 50;
   Manager().Refresh();
   EXPECT_EQ(push.notices.size(), 0);

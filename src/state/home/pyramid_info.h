@@ -1,4 +1,4 @@
-// What a pyramid of rankings shows. Rates are those of Utility::GetRankPer.
+// What a pyramid of rankings shows. Rates are those of Utility::RankPerTenThousand.
 #pragma once
 #include "engine/values/containers.h"
 #include "engine/values/string.h"

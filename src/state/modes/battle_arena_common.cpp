@@ -28,7 +28,7 @@ bool HasArena() {
 
 bool AreResultsUnseen(bool (BattleArenaLocalData::*isChecked)(const String&) const) {
   auto node = BattleArenaCommon::GetOpenQuestNodeInfo();
-  if (!node || !BattleArenaCommon::IsRankingResultStart(node->NodeInfo->Id)) return false;
+  if (!node || !BattleArenaCommon::AreResultsOut(node->NodeInfo->Id)) return false;
   BattleArenaLocalData marks;
   marks.Load();
   return !(marks.*isChecked)(node->IdOfThisTime());
@@ -37,10 +37,10 @@ bool AreResultsUnseen(bool (BattleArenaLocalData::*isChecked)(const String&) con
 }  // namespace
 
 Ref<QuestNodeInfo> BattleArenaCommon::GetOpenQuestNodeInfo() {
-  return FirstTournament([](auto& node) { return node.IsOpenNode() || node.IsDelayOpenNode(); });
+  return FirstTournament([](auto& node) { return node.IsOpenNode() || node.IsClosedButListed(); });
 }
 
-Ref<QuestNodeInfo> BattleArenaCommon::GetOpenQuestNodeInfoOnly() {
+Ref<QuestNodeInfo> BattleArenaCommon::OpenTournament() {
   return FirstTournament([](auto& node) { return node.IsOpenNode(); });
 }
 
@@ -60,30 +60,28 @@ std::uint64_t BattleArenaCommon::GetNextStart() {
 
 String BattleArenaCommon::NextStartText() {
   std::uint64_t start = GetNextStart();
-  return start ? "次の闘技大会：" + Utility::UnixTimeConvertToDateTime(start).ToString("M/d H:mm") + "から"
-               : String("");
+  return start ? "次の闘技大会：" + Utility::ToDateTime(start).ToString("M/d H:mm") + "から" : String("");
 }
 
-bool BattleArenaCommon::IsOpenBattleArena() { return HasArena() && GetOpenQuestNodeInfo(); }
+bool BattleArenaCommon::IsHeld() { return HasArena() && GetOpenQuestNodeInfo(); }
 
-bool BattleArenaCommon::IsOpenOnlyBattleArena() { return HasArena() && GetOpenQuestNodeInfoOnly(); }
+bool BattleArenaCommon::IsOpen() { return HasArena() && OpenTournament(); }
 
-bool BattleArenaCommon::IsChallenge() {
+bool BattleArenaCommon::CanBattle() {
   auto node = HasArena() ? GetOpenQuestNodeInfo() : nullptr;
-  return node && !node->IsDelayOpenNode() &&
+  return node && !node->IsClosedButListed() &&
          node->NodeInfo->PlayCount >= Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
 }
 
-bool BattleArenaCommon::IsResultCheckable() { return AreResultsUnseen(&BattleArenaLocalData::GetIsCheckedRanking); }
+bool BattleArenaCommon::HasUnseenResults() { return AreResultsUnseen(&BattleArenaLocalData::IsRankingSeen); }
 
-bool BattleArenaCommon::IsTopRankingUnseen() { return AreResultsUnseen(&BattleArenaLocalData::IsCheckedTopRanking); }
+bool BattleArenaCommon::IsTopRankingUnseen() { return AreResultsUnseen(&BattleArenaLocalData::IsTopRankingSeen); }
 
 bool BattleArenaCommon::HasNews() {
-  return ContentRelease::IsOpen(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
-         (IsChallenge() || IsResultCheckable());
+  return ContentRelease::IsOpen(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) && (CanBattle() || HasUnseenResults());
 }
 
-void BattleArenaCommon::LocalDataCurrentNodeIdReset() {
+void BattleArenaCommon::RenewMarks() {
   auto node = GetOpenQuestNodeInfo();
   BattleArenaLocalData marks;
   marks.Load();
@@ -94,18 +92,18 @@ void BattleArenaCommon::LocalDataCurrentNodeIdReset() {
 
 String BattleArenaCommon::GetLeagueName(EnumQuestBattleArenaDifficulty difficulty) { return DisplayText(difficulty); }
 
-bool BattleArenaCommon::IsRankingStart(const String& nodeId) {
+bool BattleArenaCommon::HasRankingBegun(const String& nodeId) {
   auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
   return node && Utility::GetServerTimeNow() >= node->RankingStart;
 }
 
-bool BattleArenaCommon::IsRankingResultStart(const String& nodeId) {
+bool BattleArenaCommon::AreResultsOut(const String& nodeId) {
   auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
   auto info = GetQuestNodeInfo(nodeId);  // a past tournament has none
   return node && Utility::GetServerTimeNow() >= node->RankingResultStart && !(info && info->IsOpenNode());
 }
 
-bool BattleArenaCommon::IsRankingEnable(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty) {
+bool BattleArenaCommon::IsLeagueRanked(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty) {
   constexpr std::uint32_t Ranked = 2;  // of EnumBooleanList
   auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
   if (!node) return false;

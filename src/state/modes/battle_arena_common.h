@@ -11,25 +11,25 @@ struct QuestNodeInfo;
 
 struct BattleArenaCommon {
   // Null: none.
-  static Ref<QuestNodeInfo> GetOpenQuestNodeInfo();      // the present tournament, until its results are gone
-  static Ref<QuestNodeInfo> GetOpenQuestNodeInfoOnly();  // until it closes
+  static Ref<QuestNodeInfo> GetOpenQuestNodeInfo();  // the present tournament, until its results are gone
+  static Ref<QuestNodeInfo> OpenTournament();        // until it closes
   static Ref<QuestNodeInfo> GetQuestNodeInfo(const String& nodeId);
   static std::uint64_t GetNextStart();  // of the next tournament that is listed; 0: none
   static String NextStartText();        // "次の闘技大会：10/1 12:00から"; empty: none
 
-  static bool IsOpenBattleArena();
-  static bool IsOpenOnlyBattleArena();
-  static bool IsChallenge();         // a battle can be started
-  static bool IsResultCheckable();   // the final results are out, and not yet seen
+  static bool IsHeld();
+  static bool IsOpen();
+  static bool CanBattle();           // a battle can be started
+  static bool HasUnseenResults();    // the final results are out, and not yet seen
   static bool IsTopRankingUnseen();  // the same of the best hundred
   static bool HasNews();
-  static void LocalDataCurrentNodeIdReset();  // with a new tournament, the marks on the device begin anew
+  static void RenewMarks();  // with a new tournament, the marks on the device begin anew
 
-  // Leagues and their rankings. `rankPer` is that of Utility::GetRankPer.
+  // Leagues and their rankings. `rankPer` is that of Utility::RankPerTenThousand.
   static String GetLeagueName(EnumQuestBattleArenaDifficulty difficulty);
-  static bool IsRankingStart(const String& nodeId);
-  static bool IsRankingResultStart(const String& nodeId);  // never while it can still be fought in
-  static bool IsRankingEnable(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty);
+  static bool HasRankingBegun(const String& nodeId);
+  static bool AreResultsOut(const String& nodeId);  // never while it can still be fought in
+  static bool IsLeagueRanked(const String& nodeId, EnumQuestBattleArenaDifficulty difficulty);
   static Ref<MasterQuestBattleArenaRankingRewardContentRecord> RankingClassOf(const String& nodeId,
                                                                               EnumQuestBattleArenaDifficulty difficulty,
                                                                               std::uint32_t rankPer);  // null: none

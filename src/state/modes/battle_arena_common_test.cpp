@@ -37,9 +37,9 @@ TEST_F(BattleArenaCommonTest, ATournamentIsPlayedAndThenLookedAt) {
                                {401, ""}}) {
     SetServerTime(now);
     std::string held;
-    if (Arena::IsOpenBattleArena()) held += "reached ";
-    if (Arena::IsOpenOnlyBattleArena()) held += "open ";
-    if (Arena::IsChallenge()) held += "challenge ";
+    if (Arena::IsHeld()) held += "reached ";
+    if (Arena::IsOpen()) held += "open ";
+    if (Arena::CanBattle()) held += "challenge ";
     if (Arena::HasNews()) held += "notice ";
     EXPECT_EQ(held, expected) << now;
   }
@@ -50,23 +50,23 @@ TEST_F(BattleArenaCommonTest, ATournamentIsPlayedAndThenLookedAt) {
 
 TEST_F(BattleArenaCommonTest, MarksBelongToOneTournament) {
   SetServerTime(350);
-  Arena::LocalDataCurrentNodeIdReset();
+  Arena::RenewMarks();
   auto marks = Marks();
-  marks.AddMissionChecked("q1");
+  marks.MarkMissionSeen("q1");
   EXPECT_TRUE(marks.SetIsCheckedRanking(true));
   marks.Save();
-  Arena::LocalDataCurrentNodeIdReset();
-  EXPECT_FALSE(Arena::IsResultCheckable());
+  Arena::RenewMarks();
+  EXPECT_FALSE(Arena::HasUnseenResults());
   EXPECT_TRUE(Arena::IsTopRankingUnseen());
   EXPECT_TRUE(marks.SetIsCheckedTopRanking(true));
   marks.Save();
   EXPECT_FALSE(Arena::IsTopRankingUnseen());
-  EXPECT_TRUE(Marks().CheckMissionChecked("q1"));
+  EXPECT_TRUE(Marks().WasMissionSeen("q1"));
 
   node->NodeInfo->StartDate = 201;  // it is held again
-  EXPECT_TRUE(Arena::IsResultCheckable() && Arena::IsTopRankingUnseen());
-  Arena::LocalDataCurrentNodeIdReset();
-  EXPECT_FALSE(Marks().CheckMissionChecked("q1") || Marks().GetIsCheckedRanking(node->IdOfThisTime()));
+  EXPECT_TRUE(Arena::HasUnseenResults() && Arena::IsTopRankingUnseen());
+  Arena::RenewMarks();
+  EXPECT_FALSE(Marks().WasMissionSeen("q1") || Marks().IsRankingSeen(node->IdOfThisTime()));
   node->NodeInfo->Id = "summer";
   EXPECT_FALSE(Marks().BelongsTo(node->IdOfThisTime()));
 }
@@ -89,8 +89,8 @@ TEST_F(BattleArenaCommonTest, AClassBeginsBelowItsUpperRank) {
     EXPECT_EQ(Arena::GetRankingClassName("spring", League::HIGHER, rankPer), name);
   EXPECT_EQ(Arena::GetRankingClassName("spring", League::MIDDLE, 100), "");
 
-  EXPECT_TRUE(Arena::IsRankingEnable("spring", League::HIGHER));
-  EXPECT_FALSE(Arena::IsRankingEnable("spring", League::BEGINNER));
+  EXPECT_TRUE(Arena::IsLeagueRanked("spring", League::HIGHER));
+  EXPECT_FALSE(Arena::IsLeagueRanked("spring", League::BEGINNER));
 }
 
 }  // namespace

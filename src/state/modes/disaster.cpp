@@ -39,7 +39,7 @@ bool DeservesNotice(const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
 // A quest is announced only once, so not before it can be played.
 bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
                  const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
-  return (node.IsOpenNode() || node.IsPrepareNode()) && !info.IsLock && info.OwnWindow().IsOpen() &&
+  return (node.IsOpenNode() || node.IsAnnounced()) && !info.IsLock && info.OwnWindow().IsOpen() &&
          DisasterLockText(node, quest).IsNullOrEmpty();
 }
 
@@ -48,44 +48,42 @@ bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
 // ---- dates
 
 Ref<QuestNodeInfo> Disaster::GetOpenQuestNodeInfo() { return FirstDisasterNode(&QuestNodeInfo::IsOpenNode); }
-Ref<QuestNodeInfo> Disaster::GetDelayOpenQuestNodeInfo() { return FirstDisasterNode(&QuestNodeInfo::IsDelayOpenNode); }
-Ref<QuestNodeInfo> Disaster::GetPrepareQuestNodeInfo() { return FirstDisasterNode(&QuestNodeInfo::IsPrepareNode); }
+Ref<QuestNodeInfo> Disaster::ClosedNode() { return FirstDisasterNode(&QuestNodeInfo::IsClosedButListed); }
+Ref<QuestNodeInfo> Disaster::AnnouncedNode() { return FirstDisasterNode(&QuestNodeInfo::IsAnnounced); }
 
-bool Disaster::IsOpenDodevoDidivaDisaster() { return HasDisaster() && GetOpenQuestNodeInfo(); }
-bool Disaster::IsDelayOpenDodevoDidivaDisaster() { return HasDisaster() && GetDelayOpenQuestNodeInfo(); }
-bool Disaster::IsPrepareDodevoDidivaDisaster() { return HasDisaster() && GetPrepareQuestNodeInfo(); }
-bool Disaster::IsHeld() {
-  return IsPrepareDodevoDidivaDisaster() || IsOpenDodevoDidivaDisaster() || IsDelayOpenDodevoDidivaDisaster();
-}
+bool Disaster::IsOpen() { return HasDisaster() && GetOpenQuestNodeInfo(); }
+bool Disaster::IsClosedButListed() { return HasDisaster() && ClosedNode(); }
+bool Disaster::IsAnnounced() { return HasDisaster() && AnnouncedNode(); }
+bool Disaster::IsHeld() { return IsAnnounced() || IsOpen() || IsClosedButListed(); }
 
-bool Disaster::IsPrepareQuestNodeInfo(const String& nodeId) {
+bool Disaster::IsAnnouncedNode(const String& nodeId) {
   return !IsInTutorial() &&
-         FirstDisasterNode([&](auto& node) { return node.NodeInfo->Id == nodeId && node.IsPrepareNode(); });
+         FirstDisasterNode([&](auto& node) { return node.NodeInfo->Id == nodeId && node.IsAnnounced(); });
 }
 
-bool Disaster::IsChallengeDodevoDidivaDisaster() {
+bool Disaster::HasPlaysLeft() {
   return bool(FirstDisasterNode([](auto& node) {
-    return node.IsOpenNode() && !node.IsPrepareNode() && !node.IsDelayOpenNode() && NodePlays::Of(node).left;
+    return node.IsOpenNode() && !node.IsAnnounced() && !node.IsClosedButListed() && NodePlays::Of(node).left;
   }));
 }
 
 // ---- running events
 
-bool EventDodevoDidivaDisasterInfo::IsFindNode(const String& nodeId) const {
+bool EventDodevoDidivaDisasterInfo::HasNode(const String& nodeId) const {
   return CommonEventDhdInfo->TargetNodeIdsArray.Contains(nodeId);
 }
 
-void Disaster::UpdateEventDhdInfoList() {
-  state->_eventDhdInfoList.Clear();
+void Disaster::RefreshEvents() {
+  state->_runningEvents.Clear();
   for (auto& event : VeldenManager::state->quests->EventInfoList) {
     auto& disaster = event->DodevoDidivaDisasterInfo;
     if (disaster && !disaster->TargetNodeIdsArray.IsNullOrEmpty() && Window{event->StartDate, event->EndDate}.IsOpen())
-      state->_eventDhdInfoList.Add(New<EventDodevoDidivaDisasterInfo>(event->MasterEventBaseId, disaster));
+      state->_runningEvents.Add(New<EventDodevoDidivaDisasterInfo>(event->MasterEventBaseId, disaster));
   }
 }
 
-Ref<EventDodevoDidivaDisasterInfo> Disaster::GetDodevoDidivaDisasterInfo(const String& nodeId) {
-  auto* event = state->_eventDhdInfoList.Find([&](auto& info) { return info->IsFindNode(nodeId); });
+Ref<EventDodevoDidivaDisasterInfo> Disaster::EventOfNode(const String& nodeId) {
+  auto* event = state->_runningEvents.Find([&](auto& info) { return info->HasNode(nodeId); });
   return event ? *event : nullptr;
 }
 
@@ -99,45 +97,44 @@ List<String> Disaster::PointsFrom(EnumQuestCategory category, const String& node
   auto points = List<String>::Empty();
   auto isNamedBy = [&](auto& place) {
     auto target = New<CommonEventTargetQuestInfo>(place->NodeAndGroupCategory, place->NodeAndGroupId);
-    return LimitedTimePassiveSkill::IsTargetEvent(category, nodeId, {target});
+    return LimitedTimePassiveSkill::CoversNode(category, nodeId, {target});
   };
-  for (auto& event : state->_eventDhdInfoList) {
-    auto isOpenNodeOfIt = [&](auto& node) { return event->IsFindNode(node.NodeInfo->Id) && node.IsOpenNode(); };
+  for (auto& event : state->_runningEvents) {
+    auto isOpenNodeOfIt = [&](auto& node) { return event->HasNode(node.NodeInfo->Id) && node.IsOpenNode(); };
     if (FirstDisasterNode(isOpenNodeOfIt) && event->CommonEventDhdInfo->ReferenceQuestInfosArray.Any(isNamedBy))
       points.Add(event->CommonEventDhdInfo->TargetEventPointId);
   }
   return points;
 }
 
-void Disaster::EventDhdItemBackup() {
-  for (auto& event : state->_eventDhdInfoList) {
-    auto before = GetEventDhdItemBackup(event->MasterEventBaseId);
+void Disaster::SnapshotPoints() {
+  for (auto& event : state->_runningEvents) {
+    auto before = SnapshotOf(event->MasterEventBaseId);
     auto snapshot = New<EventDodevoDidivaDisasterItemBackupData>(
         event->MasterEventBaseId, event->CommonEventDhdInfo->TargetEventPointId, PointsOf(*event->CommonEventDhdInfo));
     if (before && before->PointNum < snapshot->PointNum) snapshot->DiffPoint = snapshot->PointNum - before->PointNum;
-    state->_eventdhdItemBackupDataList.Remove(before);
-    state->_eventdhdItemBackupDataList.Add(snapshot);
+    state->_snapshots.Remove(before);
+    state->_snapshots.Add(snapshot);
   }
 }
 
-Ref<EventDodevoDidivaDisasterItemBackupData> Disaster::GetEventDhdItemBackup(const String& baseEventId) {
-  auto* snapshot =
-      state->_eventdhdItemBackupDataList.Find([&](auto& data) { return data->BaseEventId == baseEventId; });
+Ref<EventDodevoDidivaDisasterItemBackupData> Disaster::SnapshotOf(const String& baseEventId) {
+  auto* snapshot = state->_snapshots.Find([&](auto& data) { return data->BaseEventId == baseEventId; });
   return snapshot ? *snapshot : nullptr;
 }
 
 std::uint32_t Disaster::NewPoints(const String& baseEventId) {
-  auto snapshot = GetEventDhdItemBackup(baseEventId);
+  auto snapshot = SnapshotOf(baseEventId);
   return snapshot ? snapshot->DiffPoint : 0;
 }
 
-bool Disaster::IsEventDhdAnimationEnd(const String& baseEventId) {
-  auto snapshot = GetEventDhdItemBackup(baseEventId);
+bool Disaster::WereNewPointsShown(const String& baseEventId) {
+  auto snapshot = SnapshotOf(baseEventId);
   return snapshot && snapshot->IsAnimationEnd;
 }
 
-void Disaster::SetEventDhdAnimationEnd(const String& baseEventId, bool flg) {
-  if (auto snapshot = GetEventDhdItemBackup(baseEventId)) snapshot->IsAnimationEnd = flg;
+void Disaster::SetNewPointsShown(const String& baseEventId, bool flg) {
+  if (auto snapshot = SnapshotOf(baseEventId)) snapshot->IsAnimationEnd = flg;
 }
 
 std::uint32_t Disaster::RequestsAbove(std::uint32_t playMax, const String& subjugationId) {
@@ -147,25 +144,25 @@ std::uint32_t Disaster::RequestsAbove(std::uint32_t playMax, const String& subju
 
 // ---- announcements
 
-List<String> Disaster::QuestReleaseNotifyCheck(const Ref<QuestNodeInfo>& nodeInfo) {
+List<String> Disaster::QuestsToAnnounce(const Ref<QuestNodeInfo>& nodeInfo) {
   auto released = List<String>::Empty();
   if (!nodeInfo) return released;
   const String& nodeId = nodeInfo->NodeInfo->Id;
-  if (!GetDodevoDidivaDisasterInfo(nodeId)) return released;
-  auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
+  if (!EventOfNode(nodeId)) return released;
+  auto& notices = state->_notices;
   notices.Load();
   for (auto& info : nodeInfo->CommonQuestInfos) {
     auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(info->MasterQuestId);
     if (quest && DeservesNotice(*quest) && CanBePlayed(*nodeInfo, *info, *quest) &&
-        !notices.IsExistLocalData(nodeInfo->IdOfThisTime(), nodeId, quest->Id))
+        !notices.FindNotice(nodeInfo->IdOfThisTime(), nodeId, quest->Id))
       released.Add(quest->Id);
   }
   return released;
 }
 
-void Disaster::QuestReleaseNotifyCheckOk(const QuestNodeInfo& node, const String& questId) {
+void Disaster::MarkAsAnnounced(const QuestNodeInfo& node, const String& questId) {
   const String& nodeId = node.NodeInfo->Id;
-  auto& notices = state->_dodevoDidivaDisasterNotifyLocalDataManager;
+  auto& notices = state->_notices;
   String current = node.IdOfThisTime();
   notices.Load()->QuestDataList.RemoveAll(
       [&](auto& notice) { return !notice || (notice->NodeId == nodeId && notice->EventId != current); });

@@ -11,7 +11,7 @@ struct CommonEventDhdInfo;
 struct EventDodevoDidivaDisasterInfo {  // one that is running
   String MasterEventBaseId;
   Ref<velden::CommonEventDhdInfo> CommonEventDhdInfo;
-  bool IsFindNode(const String& nodeId) const;
+  bool HasNode(const String& nodeId) const;
 };
 
 // Formerly EventDodevoDidivaDisasterItemBuckupData.

@@ -15,8 +15,8 @@ void DodevoDidivaDisasterNotifyLocalDataManager::Save() const {
   if (LocalData) SaveLocal(LocalData);
 }
 
-auto DodevoDidivaDisasterNotifyLocalDataManager::IsExistLocalData(const String& eventId, const String& nodeId,
-                                                                  const String& questId) const -> Ref<Data> {
+auto DodevoDidivaDisasterNotifyLocalDataManager::FindNotice(const String& eventId, const String& nodeId,
+                                                            const String& questId) const -> Ref<Data> {
   if (!LocalData) return nullptr;
   auto* found = LocalData->QuestDataList.Find([&](auto& data) {
     return data && data->EventId == eventId && data->NodeId == nodeId && data->QuestId == questId;
@@ -28,7 +28,7 @@ bool DodevoDidivaDisasterNotifyLocalDataManager::AddData(const String& eventId, 
                                                          const String& questId) {
   if (eventId.IsNullOrEmpty() || nodeId.IsNullOrEmpty() || questId.IsNullOrEmpty()) return false;
   if (!LocalData) Load();  // or what the file holds would be lost
-  if (IsExistLocalData(eventId, nodeId, questId)) return false;
+  if (FindNotice(eventId, nodeId, questId)) return false;
   LocalData->QuestDataList.Add(CreateNotifyLocalData(eventId, questId, nodeId));
   Save();
   return true;
@@ -36,7 +36,7 @@ bool DodevoDidivaDisasterNotifyLocalDataManager::AddData(const String& eventId, 
 
 bool DodevoDidivaDisasterNotifyLocalDataManager::DeleteData(const String& eventId, const String& nodeId,
                                                             const String& questId) {
-  auto data = IsExistLocalData(eventId, nodeId, questId);
+  auto data = FindNotice(eventId, nodeId, questId);
   if (!data) return false;
   LocalData->QuestDataList.Remove(data);
   Save();

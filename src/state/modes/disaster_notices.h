@@ -15,7 +15,7 @@ class DodevoDidivaDisasterNotifyLocalDataManager {
 
   const Ref<DodevoDidivaDisasterNotifyLocalData>& Load();
   void Save() const;
-  Ref<Data> IsExistLocalData(const String& eventId, const String& nodeId, const String& questId) const;  // null: no
+  Ref<Data> FindNotice(const String& eventId, const String& nodeId, const String& questId) const;  // null: no
   bool AddData(const String& eventId, const String& nodeId, const String& questId);  // false: nothing has changed
   bool DeleteData(const String& eventId, const String& nodeId, const String& questId);
   static Ref<Data> CreateNotifyLocalData(const String& eventId, const String& questId, const String& nodeId);

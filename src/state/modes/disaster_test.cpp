@@ -21,13 +21,13 @@ class DisasterTest : public testing::Test, protected ModeGame {
           {.MasterEventBaseId = "plain", .EndDate = 300},
           {.MasterEventBaseId = "gale", .EndDate = 300, .DodevoDidivaDisasterInfo = storm}})
       state.quests->EventInfoList.Add(New<CommonEventInfo>(event));
-    Disaster::UpdateEventDhdInfoList();
+    Disaster::RefreshEvents();
   }
   void Hold(EnumItemType type, const String& id, std::uint32_t amount) {
     state.items->itemDict[type] = Dictionary<String, std::uint32_t>::Empty();
     state.items->itemDict[type].Add(id, amount);
   }
-  String Announced() { return String::Join(" ", Disaster::QuestReleaseNotifyCheck(node).ToArray()); }
+  String Announced() { return String::Join(" ", Disaster::QuestsToAnnounce(node).ToArray()); }
   Ref<QuestNodeInfo> node = AddNode(state.quests->dodevoDidivaDisasterQuestList, "storm");
 };
 
@@ -36,30 +36,30 @@ TEST_F(DisasterTest, ASharedSecondBelongsToBothPeriodsAndAllowsNoChallenge) {
        {std::pair(200, "prepare open "), {201, "open challenge "}, {300, "open delay "}, {401, ""}}) {
     SetServerTime(now);
     std::string held;
-    if (Disaster::IsPrepareDodevoDidivaDisaster()) held += "prepare ";
-    if (Disaster::IsOpenDodevoDidivaDisaster()) held += "open ";
-    if (Disaster::IsDelayOpenDodevoDidivaDisaster()) held += "delay ";
-    if (Disaster::IsChallengeDodevoDidivaDisaster()) held += "challenge ";
+    if (Disaster::IsAnnounced()) held += "prepare ";
+    if (Disaster::IsOpen()) held += "open ";
+    if (Disaster::IsClosedButListed()) held += "delay ";
+    if (Disaster::HasPlaysLeft()) held += "challenge ";
     EXPECT_EQ(held, expected) << now;
   }
   SetServerTime(250);
   state.TutorialStep = 0;
-  EXPECT_FALSE(Disaster::IsOpenDodevoDidivaDisaster());
-  EXPECT_TRUE(Disaster::IsChallengeDodevoDidivaDisaster());
+  EXPECT_FALSE(Disaster::IsOpen());
+  EXPECT_TRUE(Disaster::HasPlaysLeft());
 }
 
 TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
-  ASSERT_EQ(Disaster::GetEventDodevoDidivaDisasterInfoList().Count(), 1);
+  ASSERT_EQ(Disaster::RunningEvents().Count(), 1);
   for (auto [id, held, won] : {std::tuple("scale", 50u, 0u),
                                {"scale", 80u, 30u},
                                {"scale", 20u, 0u},
                                {"other", 999u, 0u},  // it came anew, and he has none
                                {"scale", 25u, 25u}}) {
     Hold(EnumItemType::EVENT_POINT, id, held);
-    Disaster::SetEventDhdAnimationEnd("gale", true);
-    Disaster::EventDhdItemBackup();
+    Disaster::SetNewPointsShown("gale", true);
+    Disaster::SnapshotPoints();
     EXPECT_EQ(Disaster::NewPoints("gale"), won) << held;
-    EXPECT_FALSE(Disaster::IsEventDhdAnimationEnd("gale"));
+    EXPECT_FALSE(Disaster::WereNewPointsShown("gale"));
   }
   Hold(EnumItemType::SUBJUGATION_REQUEST, "writ", 8);
   EXPECT_EQ(Disaster::RequestsAbove(9, "writ"), 0u);
@@ -68,7 +68,7 @@ TEST_F(DisasterTest, ASnapshotTellsOnlyWhatWasWonSinceTheLast) {
 
 TEST_F(DisasterTest, BattlesOfTheNodesThatItNamesBringItsPointsWhileItIsOpen) {
   constexpr auto EventNode = static_cast<std::uint32_t>(EnumQuestNodeAndGroupCategory::EVENT_NODE);
-  Disaster::GetEventDodevoDidivaDisasterInfoList()[0]->CommonEventDhdInfo->ReferenceQuestInfosArray = {
+  Disaster::RunningEvents()[0]->CommonEventDhdInfo->ReferenceQuestInfosArray = {
       New<CommonEventDhdReferenceQuestInfo>(CommonEventDhdReferenceQuestInfo{1, EventNode, "hunt", "なし", 200, 300})};
   auto pointsFrom = [](const char* node) {
     return String::Join(" ", Disaster::PointsFrom(EnumQuestCategory::EVENT_QUEST, node).ToArray());
@@ -84,8 +84,8 @@ TEST_F(DisasterTest, EachBattleIsAnnouncedOnce) {
       "Id | QuestType | TabType\ntale | 2 | 1\nore | 1 | 2\none | 1 | 1\ntwo | 1 | 1");
   for (const char* id : {"unknown", "tale", "ore", "one", "two"}) node->CommonQuestInfos.Add(New<CommonQuestInfo>(id));
   EXPECT_EQ(Announced(), "one two");
-  Disaster::state->_dodevoDidivaDisasterNotifyLocalDataManager = {};  // as after a restart
-  Disaster::QuestReleaseNotifyCheckOk(*node, "one");
+  Disaster::state->_notices = {};  // as after a restart
+  Disaster::MarkAsAnnounced(*node, "one");
   EXPECT_EQ(Announced(), "two");
 }
 
@@ -95,7 +95,7 @@ TEST_F(DisasterTest, ADisasterThatComesBackAnnouncesItsQuestsAgain) {
   for (std::uint64_t start : {200, 201}) {
     node->NodeInfo->StartDate = start;
     EXPECT_EQ(Announced(), "hunt");
-    Disaster::QuestReleaseNotifyCheckOk(*node, "hunt");
+    Disaster::MarkAsAnnounced(*node, "hunt");
     EXPECT_EQ(Announced(), "");
   }
 }
@@ -103,7 +103,7 @@ TEST_F(DisasterTest, ADisasterThatComesBackAnnouncesItsQuestsAgain) {
 TEST_F(DisasterTest, AQuestIsAnnouncedOnceItCanBePlayed) {
   FillTable<MasterQuestDodevoDidivaDisasterQuest>(
       "Id | QuestType | TabType | IsPrepareEnable | RequireSubjugationRequestNum\nhunt | 1 | 1 | 0 | 3");
-  Disaster::GetDodevoDidivaDisasterInfo("storm")->CommonEventDhdInfo->TargetSubjugationId = "writ";
+  Disaster::EventOfNode("storm")->CommonEventDhdInfo->TargetSubjugationId = "writ";
   node->CommonQuestInfos.Add(New<CommonQuestInfo>("hunt"));
   CommonQuestInfo& listed = *node->CommonQuestInfos[0];
   auto isAnnounced = [&] { return Announced() == "hunt"; };

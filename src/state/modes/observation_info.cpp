@@ -10,14 +10,14 @@ void ObservationAppCommonInfo::Setup(int teamIndex, const Ref<CommonObservationI
   if (!connectInfo) return;
   ConnectInfo = connectInfo;
   TeamIndex = teamIndex;
-  _endDateTimeUnix = Utility::UnixTimeConvertToDateTime(connectInfo->EndAt);
+  _endDateTimeUnix = Utility::ToDateTime(connectInfo->EndAt);
   CurrentState = static_cast<EnumObservationState>(connectInfo->State);
 }
 
 void ObservationAppCommonInfo::Update() {
   if (CurrentState != EnumObservationState::STARTED || GetRemainTime().count() > 0) return;
   CurrentState = EnumObservationState::RETURN_OK;
-  SetNewState(CurrentState);
+  MarkAsNew(CurrentState);
   onReturn.Invoke();
   VeldenManager::state->onNotices.Invoke();
 }
@@ -28,7 +28,7 @@ std::chrono::seconds ObservationAppCommonInfo::GetRemainTime() const {
 
 void ObservationAppCommonInfo::UpdateEndAt(std::uint64_t endAt) {
   ConnectInfo->EndAt = endAt;
-  _endDateTimeUnix = Utility::UnixTimeConvertToDateTime(endAt);
+  _endDateTimeUnix = Utility::ToDateTime(endAt);
   if (GetRemainTime().count() > 0) CurrentState = EnumObservationState::STARTED;
 }
 

@@ -22,8 +22,8 @@ class ObservationAppCommonInfo {
   void UpdateEndAt(std::uint64_t endAt);  // a team that has time left then is away
 
   bool IsNewState(EnumObservationState state) const { return _newList.at(static_cast<std::size_t>(state)); }
-  void SetNewState(EnumObservationState state) { _newList.at(static_cast<std::size_t>(state)) = true; }
-  void SetStateWatched(EnumObservationState state) { _newList.at(static_cast<std::size_t>(state)) = false; }
+  void MarkAsNew(EnumObservationState state) { _newList.at(static_cast<std::size_t>(state)) = true; }
+  void MarkAsSeen(EnumObservationState state) { _newList.at(static_cast<std::size_t>(state)) = false; }
 
  private:
   DateTime _endDateTimeUnix;

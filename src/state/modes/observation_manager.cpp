@@ -12,7 +12,7 @@ void ObservationManager::Update() {
     if (auto team = InfoContainer.GetObservationInfo(i)) team->Update();
 }
 
-void ObservationManager::InitSimpleTagInfoContainer(int rowCount) {
+void ObservationManager::MakeTeams(int rowCount) {
   TagContainer = New<SimpleTagInfoContainer>(rowCount, ObservationUtility::TAG_MAX);
   for (int i = 0; i < InfoContainer.GetObservationInfoCount(); ++i) SetupMembers(i);
 }
@@ -35,24 +35,24 @@ bool ObservationManager::IsAnyTeam(const Func<bool, int, EnumObservationState>& 
   return false;
 }
 
-bool ObservationManager::IsEnableUserOperationNow() const {
+bool ObservationManager::AwaitsPlayer() const {
   return IsAnyTeam([](int index, EnumObservationState state) {
     return state == EnumObservationState::RETURN_OK ||
            (state == EnumObservationState::NOT_STARTED && ObservationUtility::CanFillTeam(index));
   });
 }
 
-bool ObservationManager::IsEnableAllStart() const {
+bool ObservationManager::CanStartAny() const {
   return IsAnyTeam([](int index, EnumObservationState state) {
-    return state == EnumObservationState::NOT_STARTED && ObservationUtility::ObservationMemberCheck(index).IsReady();
+    return state == EnumObservationState::NOT_STARTED && ObservationUtility::CheckMembers(index).IsReady();
   });
 }
 
-bool ObservationManager::IsEnableAllEnd() const {
+bool ObservationManager::CanEndAny() const {
   return IsAnyTeam([](int, EnumObservationState state) { return state == EnumObservationState::RETURN_OK; });
 }
 
-void ObservationManager::DelegateAllTeamMate(const AllTeamMateGetCallback& callback) {
+void ObservationManager::ForEachMember(const AllTeamMateGetCallback& callback) {
   Ptr<ObservationManager> manager = Instance();
   Ref<SimpleTagInfoContainer> teams = manager ? manager->TagContainer : nullptr;
   if (!callback || !teams) return;

@@ -13,15 +13,15 @@ class ObservationManager : public SingletonSceneComponent<ObservationManager> {
   // A team has the same index in both. Each list from the server makes them anew.
   ObservationAppCommonInfoContainer InfoContainer;
   Ref<SimpleTagInfoContainer> TagContainer;  // null until the first list
-  void InitSimpleTagInfoContainer(int rowCount);
+  void MakeTeams(int rowCount);
   void SetupMembers(int teamIndex);  // from the team's record, with copies of what the player owns now
 
   // All false until observation is open to the player.
-  bool IsEnableUserOperationNow() const;  // some team can be sent or collected
-  bool IsEnableAllStart() const;
-  bool IsEnableAllEnd() const;
+  bool AwaitsPlayer() const;  // some team can be sent or collected
+  bool CanStartAny() const;
+  bool CanEndAny() const;
 
-  static void DelegateAllTeamMate(const AllTeamMateGetCallback& callback);  // each with a rider, at home or away
+  static void ForEachMember(const AllTeamMateGetCallback& callback);  // each with a rider, at home or away
 
   void Init() override;
   void Update() override;

@@ -14,23 +14,22 @@ String HoursOf(std::int64_t seconds) {  // at least two places wide
 
 }  // namespace
 
-String ObservationUtility::GenerateTimeString(double totalMinutes) {
+String ObservationUtility::ClockText(double totalMinutes) {
   std::int64_t seconds = std::llround(totalMinutes * 60);
   return Format("{0}:{1:00}:{2:00}", HoursOf(seconds), seconds / 60 % 60, seconds % 60);
 }
 
-String ObservationUtility::GenerateObserveLimitTime(double seconds, std::uint32_t shortcutAmount,
-                                                    const String& endString) {
-  auto left = static_cast<std::int64_t>(seconds) - std::int64_t{shortcutAmount} * GetShortCutTicketTime() * 3600;
+String ObservationUtility::TimeLeftText(double seconds, std::uint32_t shortcutAmount, const String& endString) {
+  auto left = static_cast<std::int64_t>(seconds) - std::int64_t{shortcutAmount} * HoursPerTicket() * 3600;
   if (left <= 0) return endString;
   std::int64_t hours = left / 3600, minutes = left / 60 % 60;
   if (!hours) return Format("{0}分", std::max<std::int64_t>(minutes, 1));
   return Format("{0}時間", hours) + (minutes ? Format("{0}分", minutes) : String(""));
 }
 
-String ObservationUtility::GenerateDistanceString(const String& distance) { return Format("(報酬量：{0})", distance); }
+String ObservationUtility::RewardAmountText(const String& distance) { return Format("(報酬量：{0})", distance); }
 
-String ObservationUtility::GenerateUnlockExplainString(const String& questId) {
+String ObservationUtility::HowToUnlock(const String& questId) {
   return OpensAfter(StoryQuestName(questId), /*lineBreak=*/"");
 }
 

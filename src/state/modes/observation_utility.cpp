@@ -16,35 +16,34 @@ namespace velden {
 
 std::vector<EnumItemType> ObservationUtility::GemsFoundBy(const String& riderId, const MasterObservationRecord& place) {
   if (!MasterObservation::BringsGems(place)) return {};
-  if (!GrowthRules::IsRiderTrueLimitBreakTarget(riderId)) return {EnumItemType::RIDER_GEM};
+  if (!GrowthRules::HasRiderTrueBreaks(riderId)) return {EnumItemType::RIDER_GEM};
   return {EnumItemType::RIDER_GEM, EnumItemType::RIDER_TRUE_GEM};
 }
 
-std::uint32_t ObservationUtility::GetShortCutTicketTime() {
+std::uint32_t ObservationUtility::HoursPerTicket() {
   return ConstantOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_TIME);
 }
 
-std::uint32_t ObservationUtility::GetShortCutTicketAmount() {
+std::uint32_t ObservationUtility::HeldTickets() {
   return Stock::GetItemAmount(EnumItemType::MISC, ConstantTextOf(EnumDefine::ITEM_OBSERVATION_SHORTCUT_TICKET_ID));
 }
 
-std::uint64_t ObservationUtility::GenerateObserveLimitSecond(std::uint64_t baseEndsecond,
-                                                             std::uint32_t shortcutAmount) {
+std::uint64_t ObservationUtility::ShortenedEnd(std::uint64_t baseEndsecond, std::uint32_t shortcutAmount) {
   if (shortcutAmount == 0) return baseEndsecond;
-  std::uint64_t saved = std::uint64_t{shortcutAmount} * GetShortCutTicketTime() * 3600;
+  std::uint64_t saved = std::uint64_t{shortcutAmount} * HoursPerTicket() * 3600;
   return baseEndsecond - std::min(saved, baseEndsecond);
 }
 
 std::chrono::seconds ObservationUtility::GetRemainTime(DateTime endDateTime) {
-  DateTime now = Utility::UnixTimeConvertToDateTime(Utility::GetServerTimeNow());
+  DateTime now = Utility::ToDateTime(Utility::GetServerTimeNow());
   return std::chrono::seconds(endDateTime > now ? endDateTime.unixSeconds - now.unixSeconds : 0);
 }
 
 std::chrono::seconds ObservationUtility::GetRemainTime(std::uint64_t endUnixSeconds) {
-  return GetRemainTime(Utility::UnixTimeConvertToDateTime(endUnixSeconds));
+  return GetRemainTime(Utility::ToDateTime(endUnixSeconds));
 }
 
-List<Ref<SimpleTagInfo>> ObservationUtility::GetObservingMemberList(int exceptTeamIndex) {
+List<Ref<SimpleTagInfo>> ObservationUtility::MembersAway(int exceptTeamIndex) {
   auto members = List<Ref<SimpleTagInfo>>::Empty();
   Ptr<ObservationManager> manager = ObservationManager::Instance();
   if (!manager || !manager->TagContainer) return members;
@@ -61,7 +60,7 @@ List<Ref<SimpleTagInfo>> ObservationUtility::GetObservingMemberList(int exceptTe
 bool ObservationUtility::CanFillTeam(int teamIndex) {
   auto riders = List<String>::Empty(), tavrins = List<String>::Empty(), free = List<String>::Empty();
   auto tavrinOf = [](const String& category, const String& tavrin) { return category + "/" + tavrin; };
-  ObservationManager::DelegateAllTeamMate([&](int team, int, const Ref<SimpleTagInfo>& member) {
+  ObservationManager::ForEachMember([&](int team, int, const Ref<SimpleTagInfo>& member) {
     if (team == teamIndex) return;
     riders.Add(member->RiderId);
     tavrins.Add(tavrinOf(member->RiderInfo->MasterRiderCategoryId, member->MonsterId));
@@ -76,17 +75,17 @@ bool ObservationUtility::CanFillTeam(int teamIndex) {
   return free.Count() >= TAG_MAX;
 }
 
-ObservationUtility::MemberCheck ObservationUtility::ObservationMemberCheck(int teamIndex) {
+ObservationUtility::MemberCheck ObservationUtility::CheckMembers(int teamIndex) {
   Ptr<ObservationManager> manager = ObservationManager::Instance();
   auto team = manager && manager->TagContainer ? manager->TagContainer->GetTeamData(teamIndex) : nullptr;
   if (!team) return {};
-  auto away = GetObservingMemberList(teamIndex);
+  auto away = MembersAway(teamIndex);
   for (auto& member : team->TeamMates()) {
-    if (!member->IsValidId()) return {.isSetAllObservationMembers = false};
+    if (!member->IsSet()) return {.isComplete = false};
     auto hasSameRider = [&](const Ref<SimpleTagInfo>& other) {
       return member->RiderInfo && other->RiderInfo && other->RiderInfo->Rider == member->RiderInfo->Rider;
     };
-    if (away.Any(hasSameRider)) return {.isNotSetOtherObservation = false};
+    if (away.Any(hasSameRider)) return {.isEveryoneFree = false};
   }
   return {};
 }

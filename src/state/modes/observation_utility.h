@@ -22,31 +22,31 @@ struct ObservationUtility {
   // The kinds of gems of which a rider finds one there.
   static std::vector<EnumItemType> GemsFoundBy(const String& riderId, const MasterObservationRecord& place);
 
-  static std::uint32_t GetShortCutTicketTime();    // the hours that one ticket takes off
-  static std::uint32_t GetShortCutTicketAmount();  // that the player has
-  static std::uint64_t GenerateObserveLimitSecond(std::uint64_t baseEndsecond, std::uint32_t shortcutAmount);
+  static std::uint32_t HoursPerTicket();  // the hours that one ticket takes off
+  static std::uint32_t HeldTickets();     // that the player has
+  static std::uint64_t ShortenedEnd(std::uint64_t baseEndsecond, std::uint32_t shortcutAmount);
 
   static std::chrono::seconds GetRemainTime(DateTime endDateTime);  // on the server's clock; never below 0
   static std::chrono::seconds GetRemainTime(std::uint64_t endUnixSeconds);
 
-  static List<Ref<SimpleTagInfo>> GetObservingMemberList(int exceptTeamIndex);  // of the teams that are away
+  static List<Ref<SimpleTagInfo>> MembersAway(int exceptTeamIndex);  // of the teams that are away
 
   static bool CanFillTeam(int teamIndex);  // there are three tags for it that no other team has
 
   struct MemberCheck {  // tells of the first member with a problem only
-    bool isSetAllObservationMembers = true;
-    bool isNotSetOtherObservation = true;
-    bool IsReady() const { return isSetAllObservationMembers && isNotSetOtherObservation; }
+    bool isComplete = true;
+    bool isEveryoneFree = true;
+    bool IsReady() const { return isComplete && isEveryoneFree; }
   };
-  static MemberCheck ObservationMemberCheck(int teamIndex);
+  static MemberCheck CheckMembers(int teamIndex);
 
   // " 1:30:00"; the hours go on beyond a day
-  static String GenerateTimeString(double totalMinutes);
-  static String GenerateObserveTime(std::uint32_t minutes) { return GenerateTimeString(minutes); }
+  static String ClockText(double totalMinutes);
+  static String GenerateObserveTime(std::uint32_t minutes) { return ClockText(minutes); }
   // "1時間30分" once the tickets are taken off, or else `endString`
-  static String GenerateObserveLimitTime(double seconds, std::uint32_t shortcutAmount, const String& endString);
-  static String GenerateDistanceString(const String& distance);
-  static String GenerateUnlockExplainString(const String& questId);  // empty where the quest is missing
+  static String TimeLeftText(double seconds, std::uint32_t shortcutAmount, const String& endString);
+  static String RewardAmountText(const String& distance);
+  static String HowToUnlock(const String& questId);  // empty where the quest is missing
 
   static bool CheckId(const String& id);  // it names somebody
   static bool IsValidRiderId(const String& riderId) { return CheckId(riderId); }

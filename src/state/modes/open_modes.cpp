@@ -9,8 +9,7 @@
 namespace velden {
 
 bool OpenModes::HasArena() {
-  return ContentRelease::IsOpen(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) &&
-         BattleArenaCommon::IsOpenBattleArena();
+  return ContentRelease::IsOpen(Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY) && BattleArenaCommon::IsHeld();
 }
 bool OpenModes::HasDisaster() {
   return ContentRelease::IsOpen(Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY) && Disaster::IsHeld();

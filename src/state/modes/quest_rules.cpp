@@ -12,17 +12,17 @@ namespace velden {
 NodePlays NodePlays::Of(const QuestNodeInfo& node) {
   std::uint32_t excess = 0;
   const CommonQuestCommonNode& plays = *node.NodeInfo;
-  if (auto event = Disaster::GetDodevoDidivaDisasterInfo(plays.Id))
+  if (auto event = Disaster::EventOfNode(plays.Id))
     excess = Disaster::RequestsAbove(plays.PlayMax, event->CommonEventDhdInfo->TargetSubjugationId);
   return {plays.PlayCount + excess, plays.PlayMax + excess};
 }
 
 String DisasterLockText(const QuestNodeInfo& node, const MasterQuestDodevoDidivaDisasterQuestRecord& quest) {
   constexpr auto Ended = "イベントが終了しているため\n受注することができません";
-  if (!Disaster::GetDodevoDidivaDisasterInfo(node.NodeInfo->Id)) return "";
+  if (!Disaster::EventOfNode(node.NodeInfo->Id)) return "";
   bool isBattle = static_cast<EnumQuestType>(quest.QuestType) == EnumQuestType::BATTLE;
-  if (isBattle && !quest.IsPrepareEnable && node.IsPrepareNode()) return "開催まで" + node.GetStartRemainTimeText();
-  if (node.IsDelayOpenNode()) return Ended;
+  if (isBattle && !quest.IsPrepareEnable && node.IsAnnounced()) return "開催まで" + node.GetStartRemainTimeText();
+  if (node.IsClosedButListed()) return Ended;
   bool needsRequests =
       isBattle && !IsId(quest.MasterItemQuestTicketId) && quest.RequireSubjugationRequestNum > NodePlays::Of(node).most;
   return needsRequests ? Format("討伐依頼書{0}枚で解放", quest.RequireSubjugationRequestNum) : "";

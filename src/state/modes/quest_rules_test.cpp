@@ -17,7 +17,7 @@ class DisasterRulesTest : public testing::Test, protected ModeGame {
     CommonEventDhdInfo storm{.TargetSubjugationId = "writ", .TargetNodeIdsArray = {"storm"}};
     state.quests->EventInfoList.Add(New<CommonEventInfo>(CommonEventInfo{
         .MasterEventBaseId = "gale", .EndDate = 500, .DodevoDidivaDisasterInfo = New<CommonEventDhdInfo>(storm)}));
-    Disaster::UpdateEventDhdInfoList();
+    Disaster::RefreshEvents();
     node->NodeInfo->PlayMax = 3;
     node->NodeInfo->PlayCount = 1;
   }

@@ -80,7 +80,7 @@ String RaidParties::CategoryIdIn(const String& unitId) {
   return parts.Count() > 1 ? parts[1] : "";
 }
 
-bool RaidParties::IsRaidSupportTagSetting(const Ref<CommonRaidPartyTag>& tagInfo) {
+bool RaidParties::IsWholeTag(const Ref<CommonRaidPartyTag>& tagInfo) {
   return tagInfo && tagInfo->Rider && IsId(tagInfo->Rider->RiderId) && tagInfo->Tavrin &&
          IsId(tagInfo->Tavrin->TavrinId);
 }
@@ -105,7 +105,7 @@ List<String> RaidParties::SupportAccessorySkills(const Ref<CommonRaidPartyTag>& 
 }
 
 std::uint32_t RaidParties::SupportAccessorySlots(const Ref<CommonRaidPartyTag>& tagInfo) {
-  if (!IsRaidSupportTagSetting(tagInfo)) return 0;
+  if (!IsWholeTag(tagInfo)) return 0;
   auto released = SlotsOf(tagInfo, [&](auto& slot) { return IsSlotReleased(*tagInfo, slot); });
   return static_cast<std::uint32_t>(released.Count());
 }

@@ -68,8 +68,8 @@ Ref<SimpleTagInfo> SimpleTagInfoContainer::GetMemberData(int teamIndex, int char
   return team ? team->GetTeamMate(charaIndex) : nullptr;
 }
 
-bool SimpleTagInfoContainer::IsAllMemberValidId(const Ref<SimpleTagTeamInfo>& teamInfo) {
-  return teamInfo && teamInfo->TeamMates().All([](auto& member) { return member->IsValidId(); });
+bool SimpleTagInfoContainer::IsWhole(const Ref<SimpleTagTeamInfo>& teamInfo) {
+  return teamInfo && teamInfo->TeamMates().All([](auto& member) { return member->IsSet(); });
 }
 
 }  // namespace velden

@@ -16,7 +16,7 @@ struct SimpleTagInfo {
   String MonsterId = NoId;
 
   void Reset() { *this = {}; }
-  bool IsValidId() const { return IsId(RiderId) && IsId(MonsterId); }
+  bool IsSet() const { return IsId(RiderId) && IsId(MonsterId); }
 
   // False, and nothing changes, where the player doesn't own it. A level above 0 takes the place of the copy's own.
   bool SetupRider(const String& riderId, int riderLevel);
@@ -45,7 +45,7 @@ class SimpleTagInfoContainer {
   int GetTeamCount() const { return _simpleTagTeamList.Count(); }
   Ref<SimpleTagTeamInfo> GetTeamData(int teamIndex) const;  // null: there is none, as in the next
   Ref<SimpleTagInfo> GetMemberData(int teamIndex, int charaIndex) const;
-  static bool IsAllMemberValidId(const Ref<SimpleTagTeamInfo>& teamInfo);
+  static bool IsWhole(const Ref<SimpleTagTeamInfo>& teamInfo);
 
  private:
   List<Ref<SimpleTagTeamInfo>> _simpleTagTeamList = List<Ref<SimpleTagTeamInfo>>::Empty();

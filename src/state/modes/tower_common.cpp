@@ -43,7 +43,7 @@ void TowerCommon::SetTowerResource(const OutputTowerResource& output) {
   if (output.StaminaArray.Count()) SetTowerStamina(*output.StaminaArray[0]);
   if (output.FloorInfoArray.Count()) {
     const CommonTowerFloorInfo& floor = *output.FloorInfoArray[0];
-    state->Proggress = floor.Progress;
+    state->FloorProgress = floor.Progress;
     state->Floor = floor.Floor;
     state->RecomCombatPower = floor.RecomCombatPower;
     state->MaxTagNum = floor.MaxTagNum;

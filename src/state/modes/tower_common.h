@@ -31,7 +31,7 @@ struct TowerCommon {
   static inline constinit Global<TowerState> state;
   static String TowerNodeId();  // the current tower; empty: none
   static std::uint32_t TopFloor() { return state->_towerTopFloor; }
-  static bool IsReachTopFloor() { return state->Floor > TopFloor(); }
+  static bool IsPastTop() { return state->Floor > TopFloor(); }
 
   // ---- answers that have been checked (tower_common.cpp). A part that an answer lacks stays as it is.
   static void SetTowerList(const OutputTowerList& output);

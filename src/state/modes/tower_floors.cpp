@@ -63,7 +63,7 @@ Ref<MasterTowerBlessSetRecord> BlessingOfTheTower() {
 
 }  // namespace
 
-String TowerFloors::GetDispLayName(const String& nodeId) {
+String TowerFloors::TowerName(const String& nodeId) {
   auto tower = RowOf<MasterTower>(nodeId);
   return tower ? tower->DisplayName : "";
 }
@@ -75,7 +75,7 @@ String TowerFloors::ProgressPerStepText() {
                 TowerCommon::state->ProgressPerStep % 100);
 }
 
-int TowerFloors::GetTowerBand(const String& nodeId, std::uint32_t myFloor) {
+int TowerFloors::BandIndexAt(const String& nodeId, std::uint32_t myFloor) {
   return BandsOf(nodeId).FindIndex([&](auto& band) { return HoldsFloor(*band, myFloor); });
 }
 
@@ -83,17 +83,17 @@ Ref<MasterTowerFloorBandRecord> TowerFloors::BandAt(const String& towerId, std::
   return RowOfFloor(BandsOf(towerId), floor);
 }
 
-String TowerFloors::GetTowerFloorResourcePath(const String& towerId) {
+String TowerFloors::BandPicture(const String& towerId) {
   auto band = BandAt(towerId, TowerCommon::state->Floor);
   return band ? band->ImagePath : "";
 }
 
-int TowerFloors::GetTowerFloorBGM(const String& towerId, std::uint32_t floor) {
+int TowerFloors::MusicAt(const String& towerId, std::uint32_t floor) {
   auto band = BandAt(towerId, floor);
   return band ? static_cast<int>(band->Bgm) : -1;
 }
 
-bool TowerFloors::IsTowerTopFloor(const String& towerId) {
+bool TowerFloors::IsLoopNext(const String& towerId) {
   auto floors = FloorsOf(towerId);
   for (int i = floors.Count() - 1; i > 0 && floors[i]->LoopFlag; --i)
     if (floors[i - 1]->UpperFloor == TowerCommon::state->Floor) return true;
@@ -127,7 +127,7 @@ List<Ref<MasterTowerFloorClearRewardRecord>> TowerFloors::GetTowerFloorRewards(c
   return RowsOfTower<MasterTowerFloorClearReward>(nodeId, &MasterTowerRecord::MasterTowerFloorClearRewardId);
 }
 
-List<Ref<CommonAllItem>> TowerFloors::GetNowFloorRewardList(const String& nodeId, std::uint32_t nowFloor) {
+List<Ref<CommonAllItem>> TowerFloors::RewardsAt(const String& nodeId, std::uint32_t nowFloor) {
   auto items = List<Ref<CommonAllItem>>::Empty();
   if (auto reward = RowOfFloorOrLast(GetTowerFloorRewards(nodeId), nowFloor))
     for (auto& item : MasterTowerRewardSet::Instance().GetListOrNone(reward->MasterTowerRewardSetId))
@@ -169,7 +169,7 @@ bool TowerFloors::IsUnseenDefeat() {
   return boss && !boss->MasterRaidBossId.IsNullOrEmpty() && !boss->CurrentHp && !boss->IsResultViewed;
 }
 
-Ref<MasterRaidGuardianDragonRecord> TowerFloors::GetTowerGuardianRecord(const String& bossId, std::uint32_t level) {
+Ref<MasterRaidGuardianDragonRecord> TowerFloors::DragonAtLevel(const String& bossId, std::uint32_t level) {
   auto steps = MasterRaidGuardianDragon::Instance().GetListOrNone(bossId);
   for (int i = steps.Count() - 1; i >= 0; --i)
     if (steps[i]->Level <= level) return steps[i];
@@ -188,7 +188,7 @@ String TowerFloors::DamageRankingIdOf(const CommonRaidBossInfo& boss) {
   return found ? (*found)->DamageRanking : "";
 }
 
-List<String> TowerFloors::GetTowerClassAllRaidGuardianRecord(const String& towerNodeId) {
+List<String> TowerFloors::DragonsOfFloor(const String& towerNodeId) {
   auto ids = List<String>::Empty();
   if (auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), TowerCommon::state->Floor))
     for (auto& dragon : MasterRaidGuardianDragonSet::Instance().GetListOrNone(place->GuardianDragonSetId))
@@ -197,7 +197,7 @@ List<String> TowerFloors::GetTowerClassAllRaidGuardianRecord(const String& tower
 }
 
 // The last row also serves the floors above it.
-String TowerFloors::GetBackgroundResourceName(const String& towerNodeId, bool isRaid) {
+String TowerFloors::StageOfDragon(const String& towerNodeId, bool isRaid) {
   constexpr auto UsualStage = "st_009_001_B";
   auto place = RowOfFloorOrLast(AppearancesOf(towerNodeId), TowerCommon::state->Floor);
   if (!place || TowerCommon::state->Floor < place->AppearanceFloorLower) return UsualStage;

@@ -18,27 +18,27 @@ struct TowerFloors {
   enum class TowerFloor { NORMAL_FLOOR, LAST_FLOOR, TOP_FLOOR };  // the last before the loop floors, and their first
 
   // floors, rewards and dragons; without a floor among the arguments, of the player's
-  static String GetDispLayName(const String& nodeId);
+  static String TowerName(const String& nodeId);
   static String ProgressPerStepText();                                                        // "+1.25%"
-  static int GetTowerBand(const String& nodeId, std::uint32_t myFloor);                       // its index
+  static int BandIndexAt(const String& nodeId, std::uint32_t myFloor);                        // its index
   static Ref<MasterTowerFloorBandRecord> BandAt(const String& towerId, std::uint32_t floor);  // null: none
-  static String GetTowerFloorResourcePath(const String& towerId);
-  static int GetTowerFloorBGM(const String& towerId, std::uint32_t floor);
-  static bool IsTowerTopFloor(const String& towerId);  // the next floor begins a loop
+  static String BandPicture(const String& towerId);
+  static int MusicAt(const String& towerId, std::uint32_t floor);
+  static bool IsLoopNext(const String& towerId);  // the next floor begins a loop
   static TowerFloor GetTowerFloorState(const Ref<TowerEndInfo>& endInfo);
   static List<Ref<MasterTowerFloorClearRewardRecord>> GetTowerFloorRewards(const String& nodeId);
-  static List<Ref<CommonAllItem>> GetNowFloorRewardList(const String& nodeId, std::uint32_t nowFloor);
+  static List<Ref<CommonAllItem>> RewardsAt(const String& nodeId, std::uint32_t nowFloor);
   static std::uint32_t GetBlessNum();
   static std::uint32_t GetBlessMax();
   static String GetBlessResourcePath();
   static String GetBlessDescription();
   static Ref<CommonRaidBossInfo> GetRaidBossInfo(bool isSolo);
   static bool IsUnseenDefeat();  // others of the group have beaten its dragon, and the player hasn't been told
-  static Ref<MasterRaidGuardianDragonRecord> GetTowerGuardianRecord(const String& bossId, std::uint32_t level);
+  static Ref<MasterRaidGuardianDragonRecord> DragonAtLevel(const String& bossId, std::uint32_t level);
   static Ref<MasterRaidGuardianDragonAppearanceRecord> AppearanceAt(const String& towerId, std::uint32_t floor);
   static String DamageRankingIdOf(const CommonRaidBossInfo& boss);  // its own, or else that of the player's floor
-  static List<String> GetTowerClassAllRaidGuardianRecord(const String& towerNodeId);
-  static String GetBackgroundResourceName(const String& towerNodeId, bool isRaid);
+  static List<String> DragonsOfFloor(const String& towerNodeId);
+  static String StageOfDragon(const String& towerNodeId, bool isRaid);
 };
 
 }  // namespace velden

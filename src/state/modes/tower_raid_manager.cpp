@@ -40,8 +40,8 @@ Ptr<TowerRaidManager> TowerRaidManager::Keep() {
   return clock;
 }
 
-std::uint32_t TowerRaidManager::CalcTowerStamina() { return TowerStaminaAt(Utility::GetServerTimeNow()); }
-std::uint32_t TowerRaidManager::CalcRaidStamina() { return RaidStaminaAt(Utility::GetServerTimeNow()); }
+std::uint32_t TowerRaidManager::TowerStaminaNow() { return TowerStaminaAt(Utility::GetServerTimeNow()); }
+std::uint32_t TowerRaidManager::RaidStaminaNow() { return RaidStaminaAt(Utility::GetServerTimeNow()); }
 std::uint32_t TowerRaidManager::TowerStaminaAt(std::uint64_t time) { return AmountAt(time, TowerSnapshot()); }
 std::uint32_t TowerRaidManager::RaidStaminaAt(std::uint64_t time) { return AmountAt(time, RaidSnapshot()); }
 
@@ -59,14 +59,14 @@ void TowerRaidManager::SetRaidStaminaRecoverInterval() { _raid.pace = StaminaPac
 void TowerRaidManager::UpdateTowerStamina() {
   if (!_tower.IsRunning()) return;
   std::uint32_t most = TowerCommon::state->TowerStaminaMax;
-  _tower.value = Format("{0}/{1}", GetTowerStaminaString(CalcTowerStamina(), most), most);
+  _tower.value = Format("{0}/{1}", GetTowerStaminaString(TowerStaminaNow(), most), most);
   _tower.countdown = CountdownOf(TowerSnapshot(), _tower.pace);
 }
 
 void TowerRaidManager::UpdateRaidStamina() {
   if (!_raid.IsRunning()) return;
   std::uint32_t most = TowerCommon::state->RaidStaminaMax;
-  _raid.value = Format("{0}/{1}", GetRaidStaminaString(CalcRaidStamina(), most, /*isSetColorTag=*/true), most);
+  _raid.value = Format("{0}/{1}", GetRaidStaminaString(RaidStaminaNow(), most, /*isSetColorTag=*/true), most);
   _raid.countdown = CountdownOf(RaidSnapshot(), _raid.pace);
 }
 

@@ -11,8 +11,8 @@ class TowerRaidManager : public Component {
  public:
   static Ptr<TowerRaidManager> Keep();  // makes it, unless there is one
 
-  static std::uint32_t CalcTowerStamina();
-  static std::uint32_t CalcRaidStamina();
+  static std::uint32_t TowerStaminaNow();
+  static std::uint32_t RaidStaminaNow();
   static std::uint32_t TowerStaminaAt(std::uint64_t time);  // as far as the servers have told
   static std::uint32_t RaidStaminaAt(std::uint64_t time);
 

@@ -23,23 +23,22 @@ List<Ref<MasterTowerDefeatRankingRecord>> DefeatClasses(const String& towerId) {
 
 }  // namespace
 
-TowerRankings::Members TowerRankings::GetRankingArrayFromRaidGroupSummary() {
+TowerRankings::Members TowerRankings::GroupMembers() {
   return TowerCommon::state->CommonRaidSummaries.Count() ? TowerCommon::state->CommonRaidSummaries[0]->MembersArray
                                                          : Members();
 }
 
-TowerRankings::Members TowerRankings::GetRankingSummaryArray(bool isFromBattle) {
-  return isFromBattle ? TowerCommon::state->CurrentRaidBattleEndInfo->RankingArray
-                      : GetRankingArrayFromRaidGroupSummary();
+TowerRankings::Members TowerRankings::RankedMembers(bool isFromBattle) {
+  return isFromBattle ? TowerCommon::state->CurrentRaidBattleEndInfo->RankingArray : GroupMembers();
 }
 
-Ref<CommonRaidDamageRankingSummary> TowerRankings::GetMyRankingSummary(bool isBattleEnd) {
-  Members battle = GetRankingSummaryArray(/*isFromBattle=*/true);
+Ref<CommonRaidDamageRankingSummary> TowerRankings::OwnEntry(bool isBattleEnd) {
+  Members battle = RankedMembers(/*isFromBattle=*/true);
   bool isRanked = isBattleEnd && !battle.IsNull() && battle.Length();
-  return GetMyRankingSummaryFromArray(isRanked ? battle : GetRankingArrayFromRaidGroupSummary());
+  return OwnEntryIn(isRanked ? battle : GroupMembers());
 }
 
-Ref<CommonRaidDamageRankingSummary> TowerRankings::GetMyRankingSummaryFromArray(const Members& rankingArray) {
+Ref<CommonRaidDamageRankingSummary> TowerRankings::OwnEntryIn(const Members& rankingArray) {
   if (!rankingArray.IsNull())
     for (auto& member : rankingArray)
       if (member->UserId == VeldenManager::state->UserID) return member;
@@ -67,15 +66,15 @@ TowerRankings::Members TowerRankings::SortedMembers(const Members& members, std:
   return sorted;
 }
 
-Ref<MasterTowerDefeatRankingRecord> TowerRankings::GetRank(std::uint32_t rank, std::uint32_t rankMax) {
-  return GetRankIn(TowerCommon::TowerNodeId(), rank, rankMax);
+Ref<MasterTowerDefeatRankingRecord> TowerRankings::DefeatClassOf(std::uint32_t rank, std::uint32_t rankMax) {
+  return DefeatClassIn(TowerCommon::TowerNodeId(), rank, rankMax);
 }
 
-Ref<MasterTowerDefeatRankingRecord> TowerRankings::GetRankIn(const String& towerId, std::uint32_t rank,
-                                                             std::uint32_t rankMax) {
+Ref<MasterTowerDefeatRankingRecord> TowerRankings::DefeatClassIn(const String& towerId, std::uint32_t rank,
+                                                                 std::uint32_t rankMax) {
   if (!rank) return nullptr;
   auto classes = DefeatClasses(towerId);
-  auto* found = classes.Find([&](auto& row) { return row->RankLower >= Utility::GetRankPer(rank, rankMax); });
+  auto* found = classes.Find([&](auto& row) { return row->RankLower >= Utility::RankPerTenThousand(rank, rankMax); });
   return found ? *found : nullptr;
 }
 
@@ -85,13 +84,13 @@ TowerPyramidRankingInfo TowerRankings::GetPyramidRankingInfo(const OutputTowerRa
   info.PlayerRank = mine.Rank;
   info.RankingMax = mine.RankingMax;
   info.MyScore = mine.Score;
-  info.MyRankPer = Utility::GetRankPer(mine.Rank, mine.RankingMax);
+  info.MyRankPer = Utility::RankPerTenThousand(mine.Rank, mine.RankingMax);
   info.NextRankScore = mine.NextRankScore;
   for (auto& row : DefeatClasses(info.NodeId)) {
     info.RewardRankList.Add(row->RankLower);
     if (row->RankLower < info.MyRankPer) info.TargetRank = row->RankLower;
   }
-  if (auto own = GetRank(mine.Rank, mine.RankingMax)) info.RankClassName = own->RankingClassName;
+  if (auto own = DefeatClassOf(mine.Rank, mine.RankingMax)) info.RankClassName = own->RankingClassName;
   return info;
 }
 

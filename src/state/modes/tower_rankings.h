@@ -17,16 +17,16 @@ struct TowerRankings {
 
   // rankings. Of members, "my" is the player's own entry; null: none.
   using Members = Array<Ref<CommonRaidDamageRankingSummary>>;
-  static Members GetRankingArrayFromRaidGroupSummary();      // of the player's group; null: none
-  static Members GetRankingSummaryArray(bool isFromBattle);  // of the last battle, or else the group's
-  static Ref<CommonRaidDamageRankingSummary> GetMyRankingSummary(bool isBattleEnd);
-  static Ref<CommonRaidDamageRankingSummary> GetMyRankingSummaryFromArray(const Members& rankingArray);
+  static Members GroupMembers();                    // of the player's group; null: none
+  static Members RankedMembers(bool isFromBattle);  // of the last battle, or else the group's
+  static Ref<CommonRaidDamageRankingSummary> OwnEntry(bool isBattleEnd);
+  static Ref<CommonRaidDamageRankingSummary> OwnEntryIn(const Members& rankingArray);
   static std::uint32_t ValueOf(const CommonRaidDamageRankingSummary& member, std::uint32_t sortType);
   static Members SortedMembers(const Members& members, std::uint32_t sortType);  // the highest first; never null
   // The class of a place among the current tower's, or another's. Null: none; a rank of 0 has none.
-  static Ref<MasterTowerDefeatRankingRecord> GetRank(std::uint32_t rank, std::uint32_t rankMax);
-  static Ref<MasterTowerDefeatRankingRecord> GetRankIn(const String& towerId, std::uint32_t rank,
-                                                       std::uint32_t rankMax);
+  static Ref<MasterTowerDefeatRankingRecord> DefeatClassOf(std::uint32_t rank, std::uint32_t rankMax);
+  static Ref<MasterTowerDefeatRankingRecord> DefeatClassIn(const String& towerId, std::uint32_t rank,
+                                                           std::uint32_t rankMax);
   static TowerPyramidRankingInfo GetPyramidRankingInfo(const OutputTowerRankingDefeatMyRank& mine);
 };
 

@@ -69,22 +69,22 @@ bool TowerSchedule::HasNews() {
   if (IsNewTowerRaid()) return true;
   EventState now = CurrentTowerEventState();
   if (IsClimbing(now))
-    return TowerRaidManager::CalcTowerStamina() >= TowerCommon::state->TowerStaminaMax ||
-           TowerRaidManager::CalcRaidStamina() >= TowerCommon::state->RaidStaminaMax;
+    return TowerRaidManager::TowerStaminaNow() >= TowerCommon::state->TowerStaminaMax ||
+           TowerRaidManager::RaidStaminaNow() >= TowerCommon::state->RaidStaminaMax;
   if (now != EventState::ENDING) return false;
   TowerLocalData shown = TowerLocalData::Load();
   return shown.TowerTalkScriptId == TowerCommon::TowerNodeId() && !shown.IsCheckedEndRanking;
 }
 
-bool TowerSchedule::IsOpenSupportRewardModal() {
+bool TowerSchedule::IsSupportRewardDue() {
   return !GameDay::Today().Contains(TowerLocalData::Load().SupportRewardCheckTime);
 }
 
-bool TowerSchedule::IsExecuteLikeList(const DailyLocalSaveData& data) {
+bool TowerSchedule::IsLikeListDue(const DailyLocalSaveData& data) {
   return !GameDay::Today().Contains(data.LastUpdateLikeUserListTime);
 }
 
-bool TowerSchedule::IsCheckTopClimber() {
+bool TowerSchedule::IsTopClimberDue() {
   return TowerLocalData::Load().TopClimberRankModalId != TowerCommon::TowerNodeId();
 }
 
@@ -94,19 +94,19 @@ String TowerSchedule::GetTowerRaidRemainTimeText() {
   return left.IsNullOrEmpty() ? left : Format("あと{0}", left);
 }
 
-String TowerSchedule::RaidBattleRemainTime() {
+String TowerSchedule::GroupTimeLeftText() {
   std::uint64_t left = SecondsLeftToGroup();
   if (left >= 3600) return Format("{0}時間{1}分{2}秒", left / 3600, left / 60 % 60, left % 60);
   if (left >= 60) return Format("{0}分{1}秒", left / 60, left % 60);
   return left ? Format("{0}秒", left) : GroupExpiredText;
 }
 
-String TowerSchedule::RaidBattleRemainTimeForColonFormat() {
+String TowerSchedule::GroupCountdown() {
   std::uint64_t left = SecondsLeftToGroup();
   return left ? Format("{0:D2}:{1:D2}:{2:D2}", left / 3600, left / 60 % 60, left % 60) : GroupExpiredText;
 }
 
-bool TowerSchedule::IsRaidBattleEnd() {
+bool TowerSchedule::HasGroupExpired() {
   return TowerCommon::state->CommonRaidSummaries.Count() && !SecondsLeftToGroup();
 }
 

@@ -18,13 +18,13 @@ struct TowerSchedule {
   static bool IsOpenTowerRaid(bool isDelay);  // `isDelay`: also while only its results can be seen
   static bool IsNewTowerRaid();
   static bool HasNews();
-  static bool IsOpenSupportRewardModal();  // this and the next are due once a day
-  static bool IsExecuteLikeList(const DailyLocalSaveData& data);
-  static bool IsCheckTopClimber();
+  static bool IsSupportRewardDue();  // this and the next are due once a day
+  static bool IsLikeListDue(const DailyLocalSaveData& data);
+  static bool IsTopClimberDue();
   static String GetTowerRaidRemainTimeText();
-  static String RaidBattleRemainTime();                // of the player's group: "1時間0分5秒"
-  static String RaidBattleRemainTimeForColonFormat();  // "01:00:05"
-  static bool IsRaidBattleEnd();
+  static String GroupTimeLeftText();  // of the player's group: "1時間0分5秒"
+  static String GroupCountdown();     // "01:00:05"
+  static bool HasGroupExpired();
 };
 
 }  // namespace velden

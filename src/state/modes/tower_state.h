@@ -24,7 +24,7 @@ struct TowerState {
   List<String> TowerList = List<String>::Empty();  // ids; the first is the current tower
   std::uint32_t _towerTopFloor = 0;                // read through TowerCommon::TopFloor
   std::uint32_t Floor = 0;
-  std::uint32_t Proggress = 0;  // within the floor, per 10,000
+  std::uint32_t FloorProgress = 0;  // within the floor, per 10,000
   std::uint32_t ProgressPerStep = 1000;
   std::uint32_t RecomCombatPower = 0;
   Refs<CommonTowerFloorEvent> TowerFloorEventList = Refs<CommonTowerFloorEvent>::Empty();  // one a step

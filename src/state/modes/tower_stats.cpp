@@ -92,8 +92,7 @@ Ref<CommonAllParameter> TowerStats::GetTowerRaidRiderParam(const String& mstTowe
                                                            std::uint32_t level, std::uint32_t trustLevel,
                                                            std::uint32_t potentialLevel, bool excludeTrust,
                                                            bool excludePotential) {
-  auto stats =
-      UnitStats::GetNoBoxRiderParam(riderId, level, trustLevel, potentialLevel, excludeTrust, excludePotential);
+  auto stats = UnitStats::GetRiderParamWith(riderId, level, trustLevel, potentialLevel, excludeTrust, excludePotential);
   auto rider = MasterRider::Instance().Find(riderId);
   return rider ? RatedForTower<MasterRiderCategory>(stats, mstTowerId, rider->MasterRiderCategoryId) : stats;
 }
@@ -175,7 +174,7 @@ std::uint32_t TowerStats::GetRaidPartyCombatPower(const String& mstTowerId,
   if (tagListArray.IsNull()) return 0;
   std::uint32_t power = 0;
   for (auto& tag : tagListArray)
-    if (UnitStats::IsTagSetting(tag)) power += GetRaidTagCombatPower(mstTowerId, tag);
+    if (UnitStats::IsWholeTag(tag)) power += GetRaidTagCombatPower(mstTowerId, tag);
   return power;
 }
 
@@ -184,11 +183,11 @@ std::uint32_t TowerStats::GetRaidSupportPartyCombatPower(const String& mstTowerI
   if (tagListArray.IsNull()) return 0;
   std::uint32_t power = 0;
   for (auto& tag : tagListArray)
-    if (RaidParties::IsRaidSupportTagSetting(tag)) power += GetRaidSupportTagCombatPower(mstTowerId, tag);
+    if (RaidParties::IsWholeTag(tag)) power += GetRaidSupportTagCombatPower(mstTowerId, tag);
   return power;
 }
 
-std::int32_t TowerStats::GetTowerRecommendedCombatPower() {
+std::int32_t TowerStats::ExplorationPower() {
   if (TowerCommon::TowerNodeId().IsNullOrEmpty()) return -1;
   std::int64_t power = 0;
   for (auto& tag : CountedRegularTags()) power += tag->CombatPower;

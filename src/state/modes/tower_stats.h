@@ -34,7 +34,7 @@ struct TowerStats {
   static std::uint32_t GetRaidSupportTagCombatPower(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo);
   static std::uint32_t GetRaidSupportPartyCombatPower(const String& mstTowerId,
                                                       const Array<Ref<CommonRaidPartyTag>>& tagListArray);
-  static std::int32_t GetTowerRecommendedCombatPower();  // the exploration team's; -1 without a tower
+  static std::int32_t ExplorationPower();  // the exploration team's; -1 without a tower
 };
 
 }  // namespace velden

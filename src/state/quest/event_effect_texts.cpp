@@ -20,7 +20,7 @@ String DescribeEffect(const String& effectId, Describe describe) {
 
 String LimitedTimePassiveSkill::GetPeriodMessage(std::uint64_t startDate, std::uint64_t endDate) {
   auto text = [](std::uint64_t date) {
-    return date ? Utility::UnixTimeConvertToDateTime(date).ToString(Utility::DATE_TIME_FORMAT_DT) : String("");
+    return date ? Utility::ToDateTime(date).ToString(Utility::DATE_TIME_FORMAT_DT) : String("");
   };
   return Format("{0} ～ {1}", text(startDate), text(endDate));
 }

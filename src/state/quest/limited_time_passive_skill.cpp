@@ -40,7 +40,7 @@ Skills SkillsWhere(Match match) {
 
 Skills SkillsAt(EnumQuestCategory category, const String& nodeId) {
   return SkillsWhere([&](const Skill& skill) {
-    return LimitedTimePassiveSkill::IsTargetEvent(category, nodeId, skill.TargetQuestListArray);
+    return LimitedTimePassiveSkill::CoversNode(category, nodeId, skill.TargetQuestListArray);
   });
 }
 
@@ -118,7 +118,7 @@ Ref<ItemInfo> ItemOfDrop(const QuestRewardAddDropRecord& drop, std::uint32_t tim
 
 }  // namespace
 
-void LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList() {
+void LimitedTimePassiveSkill::RefreshEffects() {
   inForce->_currentPassiveSkillInfoList.Clear();
   if (VeldenManager::state->quests->EventInfoList.IsNull()) return;
   for (auto& event : VeldenManager::state->quests->EventInfoList)
@@ -132,7 +132,7 @@ void LimitedTimePassiveSkill::UpdateCurrentPassiveSkillInfoList() {
   inForce->_allTargetTavrinIdList = GetTargetTavrinIdList();
 }
 
-Skills LimitedTimePassiveSkill::GetCurrentPassiveSkillInfoList() { return inForce->_currentPassiveSkillInfoList; }
+Skills LimitedTimePassiveSkill::AllSkills() { return inForce->_currentPassiveSkillInfoList; }
 
 List<String> LimitedTimePassiveSkill::GetTargetIdList(SelectType selectType) {
   auto ids = List<String>::Empty();
@@ -151,7 +151,7 @@ Skills LimitedTimePassiveSkill::GetSkillList(SelectType selectType, const String
 Skills LimitedTimePassiveSkill::GetSkillList(SelectType selectType, EnumQuestCategory questNodeCategory,
                                              const String& targetNodeId) {
   return SkillsWhere([&](const Skill& skill) {
-    return skill.SelectType == selectType && IsTargetEvent(questNodeCategory, targetNodeId, skill.TargetQuestListArray);
+    return skill.SelectType == selectType && CoversNode(questNodeCategory, targetNodeId, skill.TargetQuestListArray);
   });
 }
 Skills LimitedTimePassiveSkill::GetRiderSkillList(const String& riderId) {
@@ -164,21 +164,20 @@ Skills LimitedTimePassiveSkill::GetCitySkillList(EnumQuestCategory questNodeCate
   return GetSkillList(SelectType::CITY, questNodeCategory, targetNodeId);
 }
 
-bool LimitedTimePassiveSkill::IsTargetEvent(EnumQuestCategory category, const String& id,
-                                            const Array<Ref<CommonEventTargetQuestInfo>>& targetQuestList) {
+bool LimitedTimePassiveSkill::CoversNode(EnumQuestCategory category, const String& id,
+                                         const Array<Ref<CommonEventTargetQuestInfo>>& targetQuestList) {
   return category == EnumQuestCategory::NONE ||
          targetQuestList.Any([&](auto& target) { return NamesNode(*target, category, id); });
 }
 
-bool LimitedTimePassiveSkill::IsTargetEventForTower(const String& id,
-                                                    const Array<Ref<CommonEventTargetTowerInfo>>& targetTowerList) {
+bool LimitedTimePassiveSkill::CoversTower(const String& id,
+                                          const Array<Ref<CommonEventTargetTowerInfo>>& targetTowerList) {
   return targetTowerList.Any([&](auto& target) { return target->TowerId == id; });
 }
 
-List<Effect> LimitedTimePassiveSkill::GetSpecialEffectCategoryList(EnumQuestCategory questNodeCategory,
-                                                                   const String& targetNodeId, const String& riderId,
-                                                                   const String& tavrinId, const String& questId,
-                                                                   EnumQuestCategory questCategory) {
+List<Effect> LimitedTimePassiveSkill::KindsForTag(EnumQuestCategory questNodeCategory, const String& targetNodeId,
+                                                  const String& riderId, const String& tavrinId, const String& questId,
+                                                  EnumQuestCategory questCategory) {
   auto rider = IsId(riderId) ? MasterRider::Instance().Get(riderId) : nullptr;
   EffectHolder tag{riderId, tavrinId, rider ? CityOf(rider->MasterRiderCategoryId) : nullptr};
   auto kinds = tag.KindsAmong(SkillsAt(questNodeCategory, targetNodeId));
@@ -187,17 +186,15 @@ List<Effect> LimitedTimePassiveSkill::GetSpecialEffectCategoryList(EnumQuestCate
   return kinds;
 }
 
-List<Effect> LimitedTimePassiveSkill::GetSpecialEffectCategoryListForTower(const String& towerId, const String& riderId,
-                                                                           const String& tavrinId) {
+List<Effect> LimitedTimePassiveSkill::KindsForTagInTower(const String& towerId, const String& riderId,
+                                                         const String& tavrinId) {
   EffectHolder tag{.riderId = riderId, .tavrinId = tavrinId};  // cities count for nothing in towers
   return tag.KindsAmong(
-      SkillsWhere([&](const Skill& skill) { return IsTargetEventForTower(towerId, skill.TargetTowerListArray); }));
+      SkillsWhere([&](const Skill& skill) { return CoversTower(towerId, skill.TargetTowerListArray); }));
 }
 
-auto LimitedTimePassiveSkill::GetActivateSpecialEffectCurrentParty(EnumQuestCategory questNodeCategory,
-                                                                   const String& targetNodeId,
-                                                                   const Ref<CommonPartyInfo>& partyInfo, Effect effect)
-    -> Contents {
+auto LimitedTimePassiveSkill::EffectsForParty(EnumQuestCategory questNodeCategory, const String& targetNodeId,
+                                              const Ref<CommonPartyInfo>& partyInfo, Effect effect) -> Contents {
   auto contents = Contents::Empty();
   std::vector<EffectHolder> tags = HoldersOf(*partyInfo);
   for (auto& skill : SkillsAt(questNodeCategory, targetNodeId))
@@ -206,19 +203,18 @@ auto LimitedTimePassiveSkill::GetActivateSpecialEffectCurrentParty(EnumQuestCate
   return contents;
 }
 
-auto LimitedTimePassiveSkill::GetActivateSpecialEffect(EnumQuestCategory questNodeCategory, const String& targetNodeId,
-                                                       Effect effect) -> Contents {
+auto LimitedTimePassiveSkill::EffectsForAnybody(EnumQuestCategory questNodeCategory, const String& targetNodeId,
+                                                Effect effect) -> Contents {
   auto contents = Contents::Empty();
   for (auto& skill : SkillsAt(questNodeCategory, targetNodeId))
     if (EffectOf(*skill) == effect) contents.Add(skill->EffectContent);
   return contents;
 }
 
-List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>> LimitedTimePassiveSkill::GetPointIncreaseInfoList(
+List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>> LimitedTimePassiveSkill::PointIncreasesFor(
     EnumQuestCategory questNodeCategory, const String& targetNodeId, const Ref<CommonPartyInfo>& partyInfo) {
   auto increases = List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>>::Empty();
-  for (auto& content :
-       GetActivateSpecialEffectCurrentParty(questNodeCategory, targetNodeId, partyInfo, Effect::POINT_INCREASE)) {
+  for (auto& content : EffectsForParty(questNodeCategory, targetNodeId, partyInfo, Effect::POINT_INCREASE)) {
     if (auto* held = increases.Find([&](auto& increase) { return increase->TargetId == content->TargetId; }))
       (*held)->Rate += content->Value;
     else
@@ -227,12 +223,11 @@ List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>> LimitedTimePassiveSkill::Get
   return increases;
 }
 
-List<Ref<LimitedTimePassiveSkillAddDropInfo>> LimitedTimePassiveSkill::GetAddDropInfoList(
+List<Ref<LimitedTimePassiveSkillAddDropInfo>> LimitedTimePassiveSkill::AddedDropsFor(
     EnumQuestCategory questNodeCategory, const String& targetNodeId, const String& targetQuestId,
-    const Ref<CommonPartyInfo>& partyInfo, bool isMakeDeactiveData, bool isAmountRate) {
-  Contents contents = isMakeDeactiveData ? GetActivateSpecialEffect(questNodeCategory, targetNodeId, Effect::ADD_DROP)
-                                         : GetActivateSpecialEffectCurrentParty(questNodeCategory, targetNodeId,
-                                                                                partyInfo, Effect::ADD_DROP);
+    const Ref<CommonPartyInfo>& partyInfo, bool alsoUnearned, bool isMultiplied) {
+  Contents contents = alsoUnearned ? EffectsForAnybody(questNodeCategory, targetNodeId, Effect::ADD_DROP)
+                                   : EffectsForParty(questNodeCategory, targetNodeId, partyInfo, Effect::ADD_DROP);
   auto effects = List<Ref<LimitedTimePassiveSkillAddDropInfo>>::Empty();
   for (auto& content : contents) {
     if (auto* held = effects.Find([&](auto& effect) { return effect->AddDropId == content->Id; }))
@@ -243,12 +238,11 @@ List<Ref<LimitedTimePassiveSkillAddDropInfo>> LimitedTimePassiveSkill::GetAddDro
   for (auto& effect : effects)
     for (auto& drop : AddDropsOf(questNodeCategory, targetQuestId))
       if (drop->AddDropEffectId == effect->AddDropId)
-        effect->ItemInfoList.Add(ItemOfDrop(*drop, isAmountRate ? effect->ActivateCount : 1));
+        effect->ItemInfoList.Add(ItemOfDrop(*drop, isMultiplied ? effect->ActivateCount : 1));
   return effects;
 }
 
-List<Ref<ItemInfo>> LimitedTimePassiveSkill::GetCurrentAddDropItemList(EnumQuestCategory questCategory,
-                                                                       const String& questId) {
+List<Ref<ItemInfo>> LimitedTimePassiveSkill::ItemsOfAddedDrops(EnumQuestCategory questCategory, const String& questId) {
   auto items = List<Ref<ItemInfo>>::Empty();
   for (auto& drop : AddDropsOf(questCategory, questId)) items.Add(ItemOfDrop(*drop, 1));
   return items.Count() ? items : nullptr;

@@ -43,8 +43,8 @@ struct LimitedTimePassiveSkill {
   using Effect = EnumEventSpecialEffectCategory;
   using SelectType = EnumEventTargetTypeRiderOrTavrin;
 
-  static void UpdateCurrentPassiveSkillInfoList();  // at every change of scene
-  static Skills GetCurrentPassiveSkillInfoList();
+  static void RefreshEffects();  // at every change of scene
+  static Skills AllSkills();
 
   // ---- who has an effect
   static List<String> GetTargetIdList(SelectType selectType);
@@ -59,32 +59,32 @@ struct LimitedTimePassiveSkill {
   static Skills GetCitySkillList(EnumQuestCategory questNodeCategory, const String& targetNodeId);
 
   // ---- where
-  static bool IsTargetEvent(EnumQuestCategory category, const String& id,
-                            const Array<Ref<CommonEventTargetQuestInfo>>& targetQuestList);
-  static bool IsTargetEventForTower(const String& id, const Array<Ref<CommonEventTargetTowerInfo>>& targetTowerList);
+  static bool CoversNode(EnumQuestCategory category, const String& id,
+                         const Array<Ref<CommonEventTargetQuestInfo>>& targetQuestList);
+  static bool CoversTower(const String& id, const Array<Ref<CommonEventTargetTowerInfo>>& targetTowerList);
 
   // ---- what a tag brings: each kind once, in ascending order
-  static List<Effect> GetSpecialEffectCategoryList(EnumQuestCategory questNodeCategory, const String& targetNodeId,
-                                                   const String& riderId, const String& tavrinId, const String& questId,
-                                                   EnumQuestCategory questCategory);
-  static List<Effect> GetSpecialEffectCategoryListForTower(const String& towerId, const String& riderId,
-                                                           const String& tavrinId);
+  static List<Effect> KindsForTag(EnumQuestCategory questNodeCategory, const String& targetNodeId,
+                                  const String& riderId, const String& tavrinId, const String& questId,
+                                  EnumQuestCategory questCategory);
+  static List<Effect> KindsForTagInTower(const String& towerId, const String& riderId, const String& tavrinId);
 
   // ---- what a party earns: an effect counts once for each tag that has it
-  static Contents GetActivateSpecialEffectCurrentParty(EnumQuestCategory questNodeCategory, const String& targetNodeId,
-                                                       const Ref<CommonPartyInfo>& partyInfo, Effect effect);
-  static Contents GetActivateSpecialEffect(EnumQuestCategory questNodeCategory, const String& targetNodeId,
-                                           Effect effect);  // whoever plays
-  static List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>> GetPointIncreaseInfoList(
-      EnumQuestCategory questNodeCategory, const String& targetNodeId, const Ref<CommonPartyInfo>& partyInfo);
-  // `isMakeDeactiveData`: earned or not. `isAmountRate`: amounts are multiplied by ActivateCount.
-  static List<Ref<LimitedTimePassiveSkillAddDropInfo>> GetAddDropInfoList(EnumQuestCategory questNodeCategory,
-                                                                          const String& targetNodeId,
-                                                                          const String& targetQuestId,
-                                                                          const Ref<CommonPartyInfo>& partyInfo,
-                                                                          bool isMakeDeactiveData, bool isAmountRate);
-  static List<Ref<ItemInfo>> GetCurrentAddDropItemList(EnumQuestCategory questCategory,
-                                                       const String& questId);  // null: none
+  static Contents EffectsForParty(EnumQuestCategory questNodeCategory, const String& targetNodeId,
+                                  const Ref<CommonPartyInfo>& partyInfo, Effect effect);
+  static Contents EffectsForAnybody(EnumQuestCategory questNodeCategory, const String& targetNodeId,
+                                    Effect effect);  // whoever plays
+  static List<Ref<LimitedTimePassiveSkillPointIncreaseInfo>> PointIncreasesFor(EnumQuestCategory questNodeCategory,
+                                                                               const String& targetNodeId,
+                                                                               const Ref<CommonPartyInfo>& partyInfo);
+  // `alsoUnearned`: earned or not. `isMultiplied`: amounts are multiplied by ActivateCount.
+  static List<Ref<LimitedTimePassiveSkillAddDropInfo>> AddedDropsFor(EnumQuestCategory questNodeCategory,
+                                                                     const String& targetNodeId,
+                                                                     const String& targetQuestId,
+                                                                     const Ref<CommonPartyInfo>& partyInfo,
+                                                                     bool alsoUnearned, bool isMultiplied);
+  static List<Ref<ItemInfo>> ItemsOfAddedDrops(EnumQuestCategory questCategory,
+                                               const String& questId);  // null: none
 
   // ---- texts (event_effect_texts.cpp)
   static String GetPeriodMessage(std::uint64_t startDate, std::uint64_t endDate);

@@ -41,7 +41,7 @@ class EventEffectsTest : public QuestGame {
         static_cast<std::uint32_t>(who), id, Array{New<CommonEventTargetQuestInfo>(7u, "fair")},
         Array{New<CommonEventTargetTowerInfo>("spire")}, Array{New<CommonEventSpecialeffectContent>(content)});
     state.quests->EventInfoList.Add(New<CommonEventInfo>(CommonEventInfo{.SpecialEffectListArray = {effect}}));
-    Effects::UpdateCurrentPassiveSkillInfoList();
+    Effects::RefreshEffects();
   }
   static Ref<CommonPartyTag> Tag(const String& category, const String& tavrin) {
     return New<CommonPartyTag>(1u, New<CommonPartyRider>(category, 3u, category + "3"),
@@ -57,24 +57,23 @@ TEST_F(EventEffectsTest, ATagBringsTheKindsThatAreInForceWhereItPlays) {
   Grant(Who::TAVRIN_EGG, "fox", Kind::POINT_INCREASE);
   Grant(Who::RIDER, "suzu3", Kind::PARAMETER_UP, 0, Now + 1);
   EXPECT_EQ(Joined(Effects::GetAllTargetRiderIdList()), "aoi3");
-  EXPECT_EQ(Effects::GetCurrentPassiveSkillInfoList().Count(), 4);
+  EXPECT_EQ(Effects::AllSkills().Count(), 4);
   EXPECT_EQ(Effects::GetCitySkillList(EVENT_QUEST, "hunt").Count(), 1);
   EXPECT_EQ(Effects::GetCitySkillList(EVENT_QUEST, "other").Count(), 0);
   auto kindsAt = [](EnumQuestCategory category, const char* node, const char* quest) {
-    return Listed(Effects::GetSpecialEffectCategoryList(category, node, "aoi3", "fox", quest, category));
+    return Listed(Effects::KindsForTag(category, node, "aoi3", "fox", quest, category));
   };
   using testing::ElementsAre;
   EXPECT_THAT(kindsAt(EVENT_QUEST, "hunt", "rich"), ElementsAre(Kind::POINT_INCREASE, Kind::ADD_DROP, Kind::DAMAGE_UP));
   EXPECT_THAT(kindsAt(EVENT_QUEST, "hunt", "poor"), ElementsAre(Kind::POINT_INCREASE, Kind::DAMAGE_UP));
   EXPECT_THAT(kindsAt(EVENT_QUEST, "other", "rich"), ElementsAre());
   EXPECT_THAT(kindsAt(DAILY_QUEST, "hunt", "rich"), ElementsAre());
-  EXPECT_THAT(Listed(Effects::GetSpecialEffectCategoryListForTower("spire", "aoi3", "owl")),
-              ElementsAre(Kind::DAMAGE_UP));
+  EXPECT_THAT(Listed(Effects::KindsForTagInTower("spire", "aoi3", "owl")), ElementsAre(Kind::DAMAGE_UP));
 
   Array disaster{New<CommonEventTargetQuestInfo>(10u, "storm")};
-  EXPECT_TRUE(Effects::IsTargetEvent(DRAGON_HEAVEN_DISASTER_QUEST, "storm", disaster));
+  EXPECT_TRUE(Effects::CoversNode(DRAGON_HEAVEN_DISASTER_QUEST, "storm", disaster));
   EXPECT_FALSE(
-      Effects::IsTargetEvent(DRAGON_HEAVEN_DISASTER_QUEST, "storm", {New<CommonEventTargetQuestInfo>(7u, "storm")}));
+      Effects::CoversNode(DRAGON_HEAVEN_DISASTER_QUEST, "storm", {New<CommonEventTargetQuestInfo>(7u, "storm")}));
 }
 
 TEST_F(EventEffectsTest, APartyEarnsAnEffectOnceForEachTag) {
@@ -83,14 +82,14 @@ TEST_F(EventEffectsTest, APartyEarnsAnEffectOnceForEachTag) {
   Grant(Who::TAVRIN_EGG, "fox", Kind::POINT_INCREASE, 500);
   auto party = New<CommonPartyInfo>(
       CommonPartyInfo{.TagListArray = {Tag("aoi", "fox"), Tag("なし", "なし"), Tag("suzu", "owl")}});
-  auto points = Effects::GetPointIncreaseInfoList(EVENT_QUEST, "hunt", party);
+  auto points = Effects::PointIncreasesFor(EVENT_QUEST, "hunt", party);
   ASSERT_EQ(points.Count(), 1);
   EXPECT_EQ(points[0]->Rate, 2500u);
-  auto drops = Effects::GetAddDropInfoList(EVENT_QUEST, "hunt", "rich", party, false, true);
+  auto drops = Effects::AddedDropsFor(EVENT_QUEST, "hunt", "rich", party, false, true);
   ASSERT_EQ(drops[0]->ItemInfoList.Count(), 1);
   EXPECT_EQ(drops[0]->ItemInfoList[0]->Amount, 4u);
-  EXPECT_EQ(Effects::GetCurrentAddDropItemList(EVENT_QUEST, "rich").Count(), 2);
-  EXPECT_TRUE(Effects::GetCurrentAddDropItemList(EVENT_QUEST, "poor").IsNull());
+  EXPECT_EQ(Effects::ItemsOfAddedDrops(EVENT_QUEST, "rich").Count(), 2);
+  EXPECT_TRUE(Effects::ItemsOfAddedDrops(EVENT_QUEST, "poor").IsNull());
   EXPECT_FALSE(*MasterLoading::hasErrors) << "an empty tag asks no table";
 }
 
@@ -101,7 +100,7 @@ TEST_F(EventEffectsTest, TextsNameTheEvent) {
   EXPECT_EQ(Effects::GetEffectMessage(Kind::DAMAGE_UP, "tower", 1550), "祭の守護竜戦で\n与ダメージが15%増加");
   EXPECT_EQ(Effects::GetEffectMessage(Kind::PROGRESS_UP, "climb", 1550), "祭の探索で、\n1歩の探索率が15.50%増加");
   EXPECT_EQ(Effects::GetEffectMessage(Kind::ADD_DROP, "unknown", 0), "");
-  String day = Utility::UnixTimeConvertToDateTime(Now).ToString(Utility::DATE_TIME_FORMAT_DT);
+  String day = Utility::ToDateTime(Now).ToString(Utility::DATE_TIME_FORMAT_DT);
   EXPECT_EQ(Effects::GetPeriodMessage(Now, 0), day + " ～ ") << "it has no end";
 }
 

@@ -19,14 +19,14 @@ namespace {
 
 // The servers' lists say where a commission hangs. After a restart they may not have come yet.
 EnumQuestListTabType ListOf(EnumQuestCategory category, const String& nodeId) {
-  auto tab = QuestLookups::GetTabTypeFromNodeId(category, nodeId);
+  auto tab = QuestLookups::TabOfNode(category, nodeId);
   return tab == EnumQuestListTabType::NONE ? TabOf(category) : tab;
 }
 
 }  // namespace
 
 Ref<QuestNodeInfo> QuestManager::CurrentNode() const {
-  return QuestLookups::GetQuestNodeInfoFromNodeId(QuestListTabType, QuestCategory, QuestNodeId, false);
+  return QuestLookups::FindListedNode(QuestListTabType, QuestCategory, QuestNodeId, false);
 }
 
 bool QuestManager::IsFreePlay() const {
@@ -34,7 +34,7 @@ bool QuestManager::IsFreePlay() const {
   auto quest = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(QuestId);
   if (quest && quest->IsFreePlay) return true;
   auto node = CurrentNode();
-  return node && node->IsPrepareNode();
+  return node && node->IsAnnounced();
 }
 
 bool QuestManager::TakesPlay() const {
@@ -58,8 +58,8 @@ Ref<CurrentQuestCost> QuestManager::GetCurrentQuestCost() const {
   if (!quest) return cost;
   cost->QuestTabType = ListOf(QuestCategory, quest->MasterQuestNodeId);
 
-  auto node = QuestLookups::GetQuestNodeInfoFromNodeId(cost->QuestTabType, QuestCategory, quest->MasterQuestNodeId,
-                                                       /*isOpenCheck=*/false);
+  auto node = QuestLookups::FindListedNode(cost->QuestTabType, QuestCategory, quest->MasterQuestNodeId,
+                                           /*onlyOpen=*/false);
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) {
     cost->TicketCost = Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
     cost->ArenaTicketNow = node ? node->NodeInfo->PlayCount : 0;
@@ -98,12 +98,12 @@ String QuestManager::NameOfPrice() const {
   return String::Join("と", spent.ToArray());
 }
 
-bool QuestManager::IsOrderQuest(const String& questId, std::uint32_t category) {
-  return !QuestOrder::IsClearQuestOrder(questId, category);
+bool QuestManager::HasOpenOrder(const String& questId, std::uint32_t category) {
+  return !QuestOrder::HasNoOpenOrder(questId, category);
 }
 
-std::uint32_t QuestManager::GetOrderCompRestNum(const String& questId, std::uint32_t category) {
-  auto order = QuestOrder::GetOrderFromQuestID(questId, category);
+std::uint32_t QuestManager::OrderedPlaysLeft(const String& questId, std::uint32_t category) {
+  auto order = QuestOrder::FindOrder(questId, category);
   return order ? order->Clears().Left() : 0;
 }
 

@@ -47,7 +47,7 @@ struct BattleRulesData {
   Ref<MasterQuestRuleTargetRecord> MstQstRuleTarget;
 
   bool CheckTarget(bool isPlayer) const;
-  float GetCalcedEffectValue(EnumQuestRuleEffectType type) const;  // a count or a rate, with its sign
+  float SignedValue(EnumQuestRuleEffectType type) const;  // a count or a rate, with its sign
 };
 
 List<Ref<BattleRulesData>> BattleRulesOf(const String& ruleSetId);  // without those that the tables lack a part of
@@ -57,7 +57,7 @@ struct BattleTowerBlessData {
   Ref<MasterItemTowerBlessRecord> MstQstTowerBlessEffect;
 
   bool CheckTarget(bool isPlayer) const;
-  float GetCalcedEffectValue(EnumTowerBlessEffect type) const;  // a count or a rate, with its sign
+  float SignedValue(EnumTowerBlessEffect type) const;  // a count or a rate, with its sign
 };
 
 struct CurrentQuestCost {

@@ -23,7 +23,7 @@ constexpr const char* ScenesOfQuests[] = {SceneName::QuestStorySelect, SceneName
 QuestManager::QuestManager() : QuestMissionInfo(New<CommonQuestMissionInfo>()) {}
 
 Ptr<QuestManager> QuestManager::Current() {
-  return KeptObjects::CheckInstance() ? KeptObjects::Instance()->Get<QuestManager>() : nullptr;
+  return KeptObjects::Exists() ? KeptObjects::Instance()->Get<QuestManager>() : nullptr;
 }
 
 Ptr<QuestManager> QuestManager::Create() {
@@ -67,15 +67,15 @@ bool QuestManager::IsRaidBattle() const {
 void QuestManager::ForgetGains() {
   BlockList.Clear();
   QuestMissionInfo = New<CommonQuestMissionInfo>();
-  IsResumPreUseItemQuest = false;
+  IsPriceTaken = false;
   static_cast<QuestGains&>(*this) = {};
 }
 
-bool QuestManager::IsEnableQuestResultRestart() const {
+bool QuestManager::CanPlayAgain() const {
   bool mayBeScenario = QuestCategory != EnumQuestCategory::BATTLE_ARENA_QUEST;
   auto quest = mayBeScenario ? QuestFamily::Of(QuestCategory).GetQuest(QuestId) : nullptr;
   if (quest && quest->QuestType == EnumQuestType::SCENARIO) return false;
-  return bool(QuestLookups::GetQuestInfoFromNodeIdQuestId(QuestListTabType, QuestCategory, QuestNodeId, QuestId));
+  return bool(QuestLookups::FindQuest(QuestListTabType, QuestCategory, QuestNodeId, QuestId));
 }
 
 bool QuestManager::IsLastOfItsChapter(const QuestRow& storyQuest) {
@@ -86,7 +86,7 @@ bool QuestManager::IsLastOfItsChapter(const QuestRow& storyQuest) {
       });
 }
 
-bool QuestManager::IsAutoRestartQuest(const String& questId) {
+bool QuestManager::AllowsAutoLap(const String& questId) {
   if (IsInTutorial()) return false;
   auto memoryStone = static_cast<std::uint32_t>(EnumTutorialForcedOperation::MEMORY_STONE);
   bool teachesMemoryStone =
@@ -95,13 +95,13 @@ bool QuestManager::IsAutoRestartQuest(const String& questId) {
   return !teachesMemoryStone && !(current && current->IsRaidBattle());
 }
 
-String QuestManager::GetBuildupAddItemID(const Ref<QuestNodeInfo>& info) {
+String QuestManager::ItemThatAddsPlays(const Ref<QuestNodeInfo>& info) {
   auto node = info ? QuestFamily::Of(info->QuestCategory).GetNode(info->NodeInfo->Id) : nullptr;
   return node ? node->TargetBuildupItemId : "";
 }
 
 bool QuestManager::IsAllQuestComplete(const Ref<QuestCategoryInfo>& categoryInfo) {
-  return categoryInfo && categoryInfo->IsOpenCategory() &&
+  return categoryInfo && categoryInfo->HasOpenNode() &&
          categoryInfo->NodeList.All([](const Ref<QuestNodeInfo>& node) { return IsAllQuestComplete(node); });
 }
 

@@ -25,7 +25,7 @@ struct QuestRow;
 VELDEN_ENUM(QuestManager_BATTLE_CATEGORY, NONE, STORY_QUEST, EVENT_QUEST, DAILY_QUEST, CHALLENGE_QUEST,
             COMMISSION_QUEST, BATTLE_ARENA_QUEST, DRAGON_HEAVEN_DISASTER_QUEST, RAID_BATTLE, SOLO_RAID_BATTLE, MAX)
 
-// Whoever chooses a quest says which it is, the start's answer adds the waves, SetCurrentQuestData works out the rest,
+// Whoever chooses a quest says which it is, the start's answer adds the waves, ReadQuestTables works out the rest,
 // and the end's answer leaves the result (quest_result.h).
 class QuestManager : public Component, public QuestResultState {
   template <class T>
@@ -65,12 +65,12 @@ class QuestManager : public Component, public QuestResultState {
   Ref<CommonQuestMissionInfo> QuestMissionInfo;
   Ref<OutputRaidBattleStart> RaidBattleInfo;
 
-  void SetupRaidBattle(const Ref<OutputRaidBattleStart>& info);  // its start, or what the server remembers of it
-  bool SetupRaidBlockSetting();  // its one wave. False: the tables lack it, and nothing has changed
+  void ChooseRaid(const Ref<OutputRaidBattleStart>& info);  // its start, or what the server remembers of it
+  bool MakeRaidWave();  // its one wave. False: the tables lack it, and nothing has changed
 
   // ---- what the tables say of it (quest_setup.cpp). A row that is missing is reported, and what needs it is left out.
-  void SetCurrentQuestData();
-  void ResetCurrentQuestData();
+  void ReadQuestTables();
+  void ForgetQuestTables();
   void AddTowerBless(const String& towerBlessSetId, std::uint32_t amount);  // appends
 
   Ref<QuestCmnDispData> CurrentCmnDispData;
@@ -79,7 +79,7 @@ class QuestManager : public Component, public QuestResultState {
       Refs<MasterQuestCommonLoseConditionRecord>::Empty();
   Refs<BattleRulesData> CurrentQuestRuleDataLst = Refs<BattleRulesData>::Empty();
   Refs<BattleTowerBlessData> CurrentQuestTowerBlessDataLst = Refs<BattleTowerBlessData>::Empty();
-  float StaminaRateDamageUp = 0;  // a raid's DamageBonusRate
+  float DamageBonusRate = 0;  // a raid's DamageBonusRate
   EnumBattleMonsterDownMotion BattleMonsterDownMotionType{};
   String CollaboID = "";  // of the campaign with another world; NoId or empty: none
 
@@ -90,31 +90,31 @@ class QuestManager : public Component, public QuestResultState {
   void LocateQuest();  // sets QuestListTabType and QuestNodeId from the tables
   Ref<CurrentQuestCost> GetCurrentQuestCost() const;
   String NameOfPrice() const;  // all that is spent: "スタミナと受注可能回数"; empty: nothing
-  static bool IsOrderQuest(const String& questId, std::uint32_t category);
-  static std::uint32_t GetOrderCompRestNum(const String& questId, std::uint32_t category);
+  static bool HasOpenOrder(const String& questId, std::uint32_t category);
+  static std::uint32_t OrderedPlaysLeft(const String& questId, std::uint32_t category);
   static std::uint32_t ReducedStamina(std::uint32_t cost, float rate);
 
   // ---- missions (quest_missions.cpp)
   Refs<ArenaMissionDisplayData> BattleArenaMissionDisplayDataList = Refs<ArenaMissionDisplayData>::Empty();
 
-  void UpdateQuestMissionSuccess(MissionJudge& missionController);
-  void UpdateArenaMissionSuccess(MissionJudge& missionController);
-  bool UpdateArenaMissionSuccessFromIndex(std::int32_t index, MissionJudge& missionController);  // true: decided now
+  void JudgeMissions(MissionJudge& missionController);
+  void JudgeArenaMissions(MissionJudge& missionController);
+  bool JudgeArenaMission(std::int32_t index, MissionJudge& missionController);  // true: decided now
   void LoadArenaMissions(const String& questId);
   static Refs<ArenaMissionDisplayData> ArenaMissionsOf(const String& questId);
   Refs<ArenaMissionDisplayData> ArenaMissionResults() const;
 
   // ---- the result, and what may follow it
   void ForgetGains();  // and waves; the quest stays chosen
-  bool IsEnableQuestResultRestart() const;
+  bool CanPlayAgain() const;
   static bool IsLastOfItsChapter(const QuestRow& storyQuest);  // among those of its difficulty
-  static bool IsAutoRestartQuest(const String& questId);       // an auto lap may be offered
+  static bool AllowsAutoLap(const String& questId);            // an auto lap may be offered
 
-  bool IsAutoRestartMode = false;       // an auto lap runs
-  bool IsResumPreUseItemQuest = false;  // of a resumed battle: what the player holds is without its price
+  bool IsAutoLap = false;     // an auto lap runs
+  bool IsPriceTaken = false;  // of a resumed battle: what the player holds is without its price
 
   // ---- for the quest lists
-  static String GetBuildupAddItemID(const Ref<QuestNodeInfo>& info);  // empty: no item adds plays
+  static String ItemThatAddsPlays(const Ref<QuestNodeInfo>& info);  // empty: no item adds plays
   static bool IsAllQuestComplete(const Ref<QuestCategoryInfo>& categoryInfo);
   static bool IsAllQuestComplete(const Ref<QuestNodeInfo>& nodeInfo);
 

@@ -61,24 +61,24 @@ TEST_F(QuestManagerTest, AQuestIsSetUpFromItsTablesAndJudged) {
   FillTable<MasterQuestRuleTarget>("Id | Target\nall | 1\nenemy | 2");
   Choose(EVENT_QUEST, "hunt");
   quest->QuestMissionInfo->Mission2State = 1;
-  quest->SetCurrentQuestData();
+  quest->ReadQuestTables();
 
   EXPECT_EQ(quest->CurrentCmnDispData->RecomCombatPower, 900u);
   EXPECT_EQ(quest->GetCurrentLoseConditionText(), "全滅\n時間切れ");
   EXPECT_EQ(quest->CurrentMissionData[2]->RewardList[0]->Amount, 5u);
   auto& rules = quest->CurrentQuestRuleDataLst;
   ASSERT_EQ(rules.Count(), 2) << "the rule that no table knows is left out";
-  EXPECT_EQ(rules[0]->GetCalcedEffectValue(EnumQuestRuleEffectType::FIRE_DAMAGE), -0.15f);
-  EXPECT_EQ(rules[1]->GetCalcedEffectValue(EnumQuestRuleEffectType::MEMORY_STONE), 1);
+  EXPECT_EQ(rules[0]->SignedValue(EnumQuestRuleEffectType::FIRE_DAMAGE), -0.15f);
+  EXPECT_EQ(rules[1]->SignedValue(EnumQuestRuleEffectType::MEMORY_STONE), 1);
   EXPECT_TRUE(rules[0]->CheckTarget(false) && !rules[0]->CheckTarget(true) && rules[1]->CheckTarget(true));
 
   ScriptedJudge judge;
-  quest->UpdateQuestMissionSuccess(judge);
+  quest->JudgeMissions(judge);
   EXPECT_EQ(quest->CurrentMissionData[0]->State, EnumQuestMissionState::NOW_CLEAR);
   EXPECT_EQ(quest->CurrentMissionData[1]->State, EnumQuestMissionState::CLEARED);
 
   Choose(EVENT_QUEST, "unknown");
-  quest->SetCurrentQuestData();
+  quest->ReadQuestTables();
   EXPECT_EQ(quest->CurrentCmnDispData->DisplayName, "なし");
   EXPECT_EQ(quest->GetCurrentLoseConditionText(), "負け");
   EXPECT_FALSE(quest->CurrentMissionData[0] || rules.Count());
@@ -87,13 +87,13 @@ TEST_F(QuestManagerTest, AQuestIsSetUpFromItsTablesAndJudged) {
 TEST_F(QuestManagerTest, ArenaLinesPassOverEmptySlots) {
   FillArena();
   Choose(BATTLE_ARENA_QUEST, "duel");
-  quest->SetCurrentQuestData();
+  quest->ReadQuestTables();
   auto lines = quest->BattleArenaMissionDisplayDataList;
   ASSERT_EQ(lines.Count(), 2);
   EXPECT_EQ(lines[0]->Rate, 29u);
   EXPECT_EQ(lines[1]->Rate, 25u);
   ScriptedJudge judge;
-  quest->UpdateArenaMissionSuccess(judge);
+  quest->JudgeArenaMissions(judge);
   EXPECT_TRUE(lines[0]->IsClear());
 
   auto missed = New<CommonBattleArenaMissionInfo>(), met = New<CommonBattleArenaMissionInfo>(true, 1000u);
@@ -112,7 +112,7 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
       "tower | 1 | 9 | low | low_solo\ntower | 10 | 19 | high | high_solo");
   FillTable<MasterItemTowerBless>("Id | Direction | Value | Target\nwind | 2 | 500 | 1");
   auto noEffects = Array<Ref<CommonQuestSpecialeffectTag>>::Empty();
-  quest->SetupRaidBattle(New<OutputRaidBattleStart>(
+  quest->ChooseRaid(New<OutputRaidBattleStart>(
       OutputRaidBattleStart{.RaidBattleType = static_cast<std::uint32_t>(EnumRaidBattleType::SOLO_RAID_BATTLE),
                             .MasterTowerId = "tower",
                             .MasterRaidBossId = "boss",
@@ -121,30 +121,30 @@ TEST_F(QuestManagerTest, ARaidHasOneWaveAndCountsEachBlessing) {
                             .DamageBonusRate = 20000,
                             .SpecialEffectTagListArray = noEffects,
                             .RentalSpecialEffectTagListArray = noEffects}));
-  EXPECT_TRUE(quest->SetupRaidBlockSetting());
-  quest->SetCurrentQuestData();
+  EXPECT_TRUE(quest->MakeRaidWave());
+  quest->ReadQuestTables();
   EXPECT_EQ(quest->BlockList[0]->MasterBattleBackgroundId, "high_solo");
   EXPECT_EQ(quest->GetCurrentLoseConditionText(), "10ターン");
   EXPECT_EQ(quest->NameOfPrice(), "守護竜特効") << "no stamina";
   ASSERT_EQ(quest->CurrentQuestTowerBlessDataLst.Count(), 3);
   auto bless = quest->CurrentQuestTowerBlessDataLst[2];
-  EXPECT_EQ(bless->GetCalcedEffectValue(EnumTowerBlessEffect::FIRE_DAMAGE), -0.05f);
-  EXPECT_EQ(bless->GetCalcedEffectValue(EnumTowerBlessEffect::ATTACK_DAMAGE), -500);
+  EXPECT_EQ(bless->SignedValue(EnumTowerBlessEffect::FIRE_DAMAGE), -0.05f);
+  EXPECT_EQ(bless->SignedValue(EnumTowerBlessEffect::ATTACK_DAMAGE), -500);
   state.TutorialStep = 100000;
-  EXPECT_FALSE(QuestManager::IsAutoRestartQuest("any"));
+  EXPECT_FALSE(QuestManager::AllowsAutoLap("any"));
 
   quest->RaidBattleInfo->FloorLoop = 20;
-  EXPECT_FALSE(quest->SetupRaidBlockSetting());
+  EXPECT_FALSE(quest->MakeRaidWave());
   quest->RaidBattleInfo->MasterTowerId = "gone";
-  EXPECT_FALSE(quest->SetupRaidBlockSetting());
+  EXPECT_FALSE(quest->MakeRaidWave());
   EXPECT_EQ(quest->BlockList.Count(), 1);
 
   FillArena();
   Choose(BATTLE_ARENA_QUEST, "duel");
-  quest->SetCurrentQuestData();
-  EXPECT_EQ(quest->StaminaRateDamageUp, 0) << "the raid's bonus is gone";
-  EXPECT_TRUE(QuestManager::IsAutoRestartQuest("any"));
-  EXPECT_FALSE(QuestManager::IsAutoRestartQuest("第1章_バトルクエスト_3_N"));
+  quest->ReadQuestTables();
+  EXPECT_EQ(quest->DamageBonusRate, 0) << "the raid's bonus is gone";
+  EXPECT_TRUE(QuestManager::AllowsAutoLap("any"));
+  EXPECT_FALSE(QuestManager::AllowsAutoLap("第1章_バトルクエスト_3_N"));
 }
 
 TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
@@ -167,10 +167,10 @@ TEST_F(QuestManagerTest, ACampaignAndAnOpenOrderEachHalveTheStamina) {
     EXPECT_EQ(cost->QuestStaminaCost, test.cost) << &test - cases;
     EXPECT_EQ(cost->QuestStaminaCostOrderExclude, test.withoutOrder) << &test - cases;
   }
-  EXPECT_EQ(QuestOrder::GetOrderNotReceivedNum(), 1u);
-  EXPECT_EQ(QuestOrder::GetOrderActiveNum(), 1u);
+  EXPECT_EQ(QuestOrder::CountReceivable(), 1u);
+  EXPECT_EQ(QuestOrder::CountNotReceived(), 1u);
   state.quests->questOrderList[0]->isReceive = true;
-  EXPECT_EQ(QuestOrder::GetOrderActiveNum(), 0u);
+  EXPECT_EQ(QuestOrder::CountNotReceived(), 0u);
   EXPECT_EQ(QuestOrder::GetOrderNum(), 1u);
 
   state.quests->eventQuestList[0]->NodeList[0]->CommonQuestInfos = {New<CommonQuestInfo>("hunt"),
@@ -211,7 +211,7 @@ TEST_F(QuestManagerTest, ANewEggIsMarkedWhereItIsFirstShown) {
   auto group = [](const char* id) {
     return New<CommonBattleArenaRankingNormaRewardContent>(0u, Array{New<CommonAllItem>(3u, id, 1u)});
   };
-  quest->SetNewEggIds({"fox3", "owl", "fox5", "cat"});
+  quest->AddNewEggIds({"fox3", "owl", "fox5", "cat"});
   quest->FirstRewardList = {egg("fox3"), egg("fox5"), Reward(EnumItemType::TAVRIN_GEM, "cat")};
   quest->RandomRewardList = {egg("fox5"), egg("owl"), egg("cat")};
   quest->AdditionalRewardList = {egg("fox5")};
@@ -235,7 +235,7 @@ TEST_F(QuestManagerTest, ABattleThatIsStillListedCanBePlayedAgain) {
     quest->QuestListTabType = TabOf(category);
     quest->QuestNodeId = "node";
     quest->QuestId = questId;
-    return quest->IsEnableQuestResultRestart();
+    return quest->CanPlayAgain();
   };
   EXPECT_TRUE(offersRestart(STORY_QUEST, "fight"));
   EXPECT_FALSE(offersRestart(STORY_QUEST, "talk"));

@@ -31,7 +31,7 @@ List<Ref<ArenaMissionDisplayData>> LinesOf(const std::vector<ArenaMission>& miss
 }  // namespace
 
 // The second pass is for the mission that asks for all the others, and may stand before them.
-void QuestManager::UpdateQuestMissionSuccess(MissionJudge& missionController) {
+void QuestManager::JudgeMissions(MissionJudge& missionController) {
   auto isOpen = [](auto& mission) { return mission && mission->State == EnumQuestMissionState::NONE; };
   for (int pass = 0; pass < 2; ++pass)
     for (auto& mission : CurrentMissionData) {
@@ -44,15 +44,15 @@ void QuestManager::UpdateQuestMissionSuccess(MissionJudge& missionController) {
 }
 
 // Here a judgement is final, so the mission that asks for all the others waits for theirs.
-void QuestManager::UpdateArenaMissionSuccess(MissionJudge& missionController) {
+void QuestManager::JudgeArenaMissions(MissionJudge& missionController) {
   auto& lines = BattleArenaMissionDisplayDataList;
   for (bool asksForOthers : {false, true})
     for (int i = 0; i < lines.Count(); ++i)
       if ((lines[i]->Type == EnumQuestMissionType::MISSION_TOGETHER_CLEAR) == asksForOthers)
-        UpdateArenaMissionSuccessFromIndex(i, missionController);
+        JudgeArenaMission(i, missionController);
 }
 
-bool QuestManager::UpdateArenaMissionSuccessFromIndex(std::int32_t index, MissionJudge& missionController) {
+bool QuestManager::JudgeArenaMission(std::int32_t index, MissionJudge& missionController) {
   auto& lines = BattleArenaMissionDisplayDataList;
   if (index < 0 || index >= lines.Count()) return false;
   auto& line = lines[index];

@@ -50,7 +50,7 @@ CampaignType CampaignTypeOf(bool addsPlays, bool savesStamina) {
 Ref<QuestNodeInfo> HandleOn(const QuestNodeInfo& node) { return New<QuestNodeInfo>(node); }
 
 bool IsListed(const QuestNodeInfo& node) { return node.IsOpenNode() || node.IsAlwaysDisplayNode(); }
-bool IsListedOrAnnounced(const QuestNodeInfo& node) { return IsListed(node) || node.IsPrepareNode(); }
+bool IsListedOrAnnounced(const QuestNodeInfo& node) { return IsListed(node) || node.IsAnnounced(); }
 
 // Null: no node counts. Of equal dates the first.
 Ref<QuestNodeInfo> EarliestNode(const QuestCategoryInfo& entry, bool (*counts)(const QuestNodeInfo&),
@@ -76,7 +76,7 @@ void QuestNodeInfo::Set(EnumQuestCategory setCategory, const Ref<CommonQuestComm
   CommonQuestInfos = List<Ref<CommonQuestInfo>>(setNodeInfo->QuestListArray);
   QuestCategory = setCategory;
   *NodeInfo = *setNodeInfo;
-  IsQuestDifficultys = IsQuestDifficulty(EnumQuestDifficulty::NORMAL);
+  HasNormalQuest = HasQuestOf(EnumQuestDifficulty::NORMAL);
   if (auto group = QuestFamily::Of(QuestCategory).GetNodeGroup(NodeInfo->NodeGroupId))
     NodeGroupCategory = static_cast<EnumQuestNodeGroupCategory>(group->QuestNodeGroupType);
 }
@@ -85,38 +85,38 @@ QuestPlace QuestNodeInfo::PlaceOf(const String& questId) const {
   return {.category = QuestCategory, .tab = ListTab(), .nodeId = NodeInfo->Id, .questId = questId};
 }
 
-bool QuestNodeInfo::IsPrepareNode() const {
+bool QuestNodeInfo::IsAnnounced() const {
   return NodeInfo->StartDate && Window{NodeInfo->PrepareDate, NodeInfo->StartDate}.IsOpen();
 }
 bool QuestNodeInfo::IsOpenNode() const { return Window{NodeInfo->StartDate, NodeInfo->EndDate}.IsOpen(); }
 bool QuestNodeInfo::IsOnLastDay() const {
   return IsOpenNode() && NodeInfo->EndDate && NodeInfo->EndDate <= Utility::GetServerTimeNow() + SecondsOfADay;
 }
-bool QuestNodeInfo::IsDelayOpenNode() const {
+bool QuestNodeInfo::IsClosedButListed() const {
   return NodeInfo->EndDate && NodeInfo->DelayDate && Window{NodeInfo->EndDate, NodeInfo->DelayDate}.IsOpen();
 }
 
 String QuestNodeInfo::GetRemainTimeText() const {
-  if (IsPrepareNode()) return "";
+  if (IsAnnounced()) return "";
   return IsOpenNode() ? TimeLeftText(NodeInfo->EndDate) : "終了";
 }
 String QuestNodeInfo::GetStartRemainTimeText() const {
   return IsListedOrAnnounced(*this) ? TimeLeftText(NodeInfo->StartDate) : "終了";
 }
 
-bool QuestNodeInfo::IsOpenFirstQuest() const {
+bool QuestNodeInfo::IsFirstQuestUnlocked() const {
   return !CommonQuestInfos.Count() || !CommonQuestInfos[0] || !CommonQuestInfos[0]->IsLock;
 }
 
-bool QuestNodeInfo::IsNodeGroupId() const { return IsId(NodeInfo->NodeGroupId); }
+bool QuestNodeInfo::IsInGroup() const { return IsId(NodeInfo->NodeGroupId); }
 
-bool QuestNodeInfo::IsPlayCountQuest() const {
+bool QuestNodeInfo::HasCountedPlays() const {
   if (QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST) return true;
   auto node = QuestFamily::Of(QuestCategory).GetNode(NodeInfo->Id);
   return node && node->IsPlayCount;
 }
 
-bool QuestNodeInfo::IsQuestDifficulty(EnumQuestDifficulty difficulty) const {
+bool QuestNodeInfo::HasQuestOf(EnumQuestDifficulty difficulty) const {
   return CommonQuestInfos.Any([&](auto& quest) { return IsOfDifficulty(*this, *quest, difficulty); });
 }
 
@@ -141,16 +141,16 @@ String QuestNodeInfo::GetBannerPath(bool isLarge) const {
   return BannerFolder(isLarge) + node->ResourcePath;
 }
 
-bool QuestNodeInfo::IsNewIcon() const {
+bool QuestNodeInfo::HasNewQuest() const {
   if (!NodeInfo->IsNew) return false;
   LocalQuestDataManager seen;
   return CommonQuestInfos.Any([&](auto& quest) {
     return quest->IsNew && IsInOwnWindow(*quest) &&
-           !seen.IsExistLocalData(quest->MasterQuestId, static_cast<std::uint32_t>(QuestCategory));
+           !seen.WasSeen(quest->MasterQuestId, static_cast<std::uint32_t>(QuestCategory));
   });
 }
 
-bool QuestNodeInfo::IsOrderIcon() const {
+bool QuestNodeInfo::HasOrderedQuest() const {
   return VeldenManager::state->quests->questOrderList.Any([&](const Ref<QuestOrder>& order) {
     if (order->questCategory != static_cast<std::uint32_t>(QuestCategory) || order->isReceive || order->IsClear())
       return false;
@@ -159,8 +159,8 @@ bool QuestNodeInfo::IsOrderIcon() const {
   });
 }
 
-bool QuestNodeInfo::IsRemainCountIcon() const {
-  return !NodeInfo->IsLock && NodeInfo->PlayCount && IsPlayCountQuest() && CommonQuestInfos.Any(IsPlayable);
+bool QuestNodeInfo::HasPlaysLeft() const {
+  return !NodeInfo->IsLock && NodeInfo->PlayCount && HasCountedPlays() && CommonQuestInfos.Any(IsPlayable);
 }
 
 bool QuestNodeInfo::IsAllQuestClear() const {
@@ -173,38 +173,38 @@ bool QuestNodeInfo::IsAllQuestComplete() const {
          CommonQuestInfos.All([](auto& quest) { return !IsInOwnWindow(*quest) || quest->IsEveryMissionClear(); });
 }
 
-bool QuestNodeInfo::IsAllQuestClearFromDifficulty(EnumQuestDifficulty difficulty) const {
-  return HasDifficulties(QuestCategory) && IsQuestDifficulty(difficulty) && CommonQuestInfos.All([&](auto& quest) {
+bool QuestNodeInfo::IsDifficultyClear(EnumQuestDifficulty difficulty) const {
+  return HasDifficulties(QuestCategory) && HasQuestOf(difficulty) && CommonQuestInfos.All([&](auto& quest) {
     return quest->IsClear || !IsOfDifficulty(*this, *quest, difficulty);
   });
 }
 
-CampaignType QuestNodeInfo::GetEnableCampaignType() const {
+CampaignType QuestNodeInfo::CampaignInForce() const {
   if (!IsOpenNode()) return CampaignType::CAMPAIGN_TYPE_NONE;
   auto node = HandleOn(*this);
-  return CampaignTypeOf(QuestLookups::IsCampaignQuestAddCount(node), QuestLookups::IsCampaignQuestStamina(node, ""));
+  return CampaignTypeOf(QuestLookups::HasPlaysCampaign(node), QuestLookups::HasStaminaCampaign(node, ""));
 }
 
-bool QuestNodeInfo::IsCampaignProficiencyExp() const {
-  return (IsPrepareNode() || IsOpenNode()) && QuestLookups::IsCampaignQuestProficiencyExp(HandleOn(*this), "");
+bool QuestNodeInfo::HasProficiencyCampaign() const {
+  return (IsAnnounced() || IsOpenNode()) && QuestLookups::HasProficiencyCampaign(HandleOn(*this), "");
 }
 
 bool IsOpenNow(const QuestNodeInfo& node, const String& questId) {
   auto quest = FindById(node.CommonQuestInfos, &CommonQuestInfo::MasterQuestId, questId);
   if (!quest || !quest->IsInOwnPeriod()) return false;
   if (node.IsOpenNode()) return true;
-  if (node.QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || !node.IsPrepareNode()) return false;
+  if (node.QuestCategory != EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST || !node.IsAnnounced()) return false;
   auto row = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(questId);
   return row && (row->IsPrepareEnable || static_cast<EnumQuestType>(row->QuestType) == EnumQuestType::SCENARIO);
 }
 
 // ---- an entry
 
-void QuestCategoryInfo::SetCommonQuestCommonNodeGroupInfo(const Ref<CommonQuestCommonNodeGroup>& data) {
+void QuestCategoryInfo::SetGroup(const Ref<CommonQuestCommonNodeGroup>& data) {
   *QuestCommonNodeGroupInfo = {data->Id, data->TabEnum, data->QuestCategory, data->IsLock};
 }
 
-void QuestCategoryInfo::SetCommissionDifficultyInfoList(const Array<Ref<CommonQuestCommissionState>>& setStateList) {
+void QuestCategoryInfo::SetDifficulties(const Array<Ref<CommonQuestCommissionState>>& setStateList) {
   CommissionDifficultyInfoList.Clear();
   for (auto& state : setStateList) {
     auto info = New<CommissionDifficultyInfo>(state->Id, state->IsLock);
@@ -226,42 +226,41 @@ String QuestCategoryInfo::CommissionDifficultyInfo::ReleaseConditionText() const
   return opens.IsNullOrEmpty() ? opens : opens + "されます。";
 }
 
-Ref<QuestNodeInfo> QuestCategoryInfo::GetQuestNodeInfoFormNodeId(EnumQuestCategory category,
-                                                                 const String& nodeId) const {
+Ref<QuestNodeInfo> QuestCategoryInfo::FindNode(EnumQuestCategory category, const String& nodeId) const {
   auto* node =
       NodeList.Find([&](auto& node) { return node->QuestCategory == category && node->NodeInfo->Id == nodeId; });
   return node ? *node : nullptr;
 }
 
-bool QuestCategoryInfo::IsPrepareCategory() const {
-  return NodeList.Any([](auto& node) { return node->IsPrepareNode(); });
+bool QuestCategoryInfo::HasAnnouncedNode() const {
+  return NodeList.Any([](auto& node) { return node->IsAnnounced(); });
 }
-bool QuestCategoryInfo::IsOpenCategory() const {
+bool QuestCategoryInfo::HasOpenNode() const {
   return NodeList.Any([](auto& node) { return node->IsOpenNode(); });
 }
-bool QuestCategoryInfo::IsDelayCategory() const {
-  return NodeList.Any([](auto& node) { return node->IsDelayOpenNode(); });
+bool QuestCategoryInfo::HasClosedNode() const {
+  return NodeList.Any([](auto& node) { return node->IsClosedButListed(); });
 }
-bool QuestCategoryInfo::IsAlwaysDisplayCategory() const {
+bool QuestCategoryInfo::IsAlwaysListed() const {
   return NodeList.Any([](auto& node) { return node->IsAlwaysDisplayNode(); });
 }
-bool QuestCategoryInfo::IsNewIcon() const {
-  return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->IsNewIcon(); });
+bool QuestCategoryInfo::HasNewQuest() const {
+  return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->HasNewQuest(); });
 }
-bool QuestCategoryInfo::IsOrderIcon() const {
-  return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->IsOrderIcon(); });
+bool QuestCategoryInfo::HasOrderedQuest() const {
+  return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->HasOrderedQuest(); });
 }
-bool QuestCategoryInfo::IsRemainCountIcon() const {
-  return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->IsRemainCountIcon(); });
+bool QuestCategoryInfo::HasPlaysLeft() const {
+  return NodeList.Any([](auto& node) { return node->IsOpenNode() && node->HasPlaysLeft(); });
 }
-bool QuestCategoryInfo::IsCampaignProficiencyExp() const {
-  return NodeList.Any([](auto& node) { return node->IsCampaignProficiencyExp(); });
+bool QuestCategoryInfo::HasProficiencyCampaign() const {
+  return NodeList.Any([](auto& node) { return node->HasProficiencyCampaign(); });
 }
 
-CampaignType QuestCategoryInfo::GetEnableCampaignType() const {
+CampaignType QuestCategoryInfo::CampaignInForce() const {
   bool addsPlays = false, savesStamina = false;
   for (auto& node : NodeList) {
-    CampaignType type = node->GetEnableCampaignType();
+    CampaignType type = node->CampaignInForce();
     if (type == CampaignType::CAMPAIGN_TYPE_COMMON) return type;
     addsPlays |= type == CampaignType::CAMPAIGN_TYPE_QUEST_COUNT_ADD;
     savesStamina |= type == CampaignType::CAMPAIGN_TYPE_QUEST_STAMINA;
@@ -269,8 +268,8 @@ CampaignType QuestCategoryInfo::GetEnableCampaignType() const {
   return CampaignTypeOf(addsPlays, savesStamina);
 }
 
-bool QuestCategoryInfo::IsLockCategory() const {
-  return !NodeList.Any([](auto& node) { return node && node->IsOpenFirstQuest(); });
+bool QuestCategoryInfo::IsWhollyLocked() const {
+  return !NodeList.Any([](auto& node) { return node && node->IsFirstQuestUnlocked(); });
 }
 bool QuestCategoryInfo::IsAllQuestClear() const {
   return NodeList.Count() && NodeList.All([](auto& node) { return node->IsAllQuestClear(); });
@@ -285,7 +284,7 @@ bool QuestCategoryInfo::IsTavrinGetQuestComplete() const {
 
 String QuestCategoryInfo::GetBannerPath(bool isLarge) const {
   const QuestNodeInfo& first = *NodeList[0];
-  if (!first.IsNodeGroupId()) return first.GetBannerPath(isLarge);
+  if (!first.IsInGroup()) return first.GetBannerPath(isLarge);
   switch (first.QuestCategory) {
     case EnumQuestCategory::COMMISSION_QUEST:
     case EnumQuestCategory::BATTLE_ARENA_QUEST:
@@ -302,7 +301,7 @@ String QuestCategoryInfo::GetBannerPath(bool isLarge) const {
 String QuestCategoryInfo::GetRemainTimeText() const {
   Ref<QuestNodeInfo> chosen;
   for (auto& node : NodeList) {
-    if (!node->IsOpenNode() && !node->IsPrepareNode()) continue;
+    if (!node->IsOpenNode() && !node->IsAnnounced()) continue;
     if (node->IsOpenNode() && node->GetRemainTimeText().IsNullOrEmpty()) return "";
     auto date = node->IsOpenNode() ? &CommonQuestCommonNode::EndDate : &CommonQuestCommonNode::PrepareDate;
     if (!chosen || (*node->NodeInfo).*date < (*chosen->NodeInfo).*date) chosen = node;

@@ -14,43 +14,43 @@ struct QuestNodeInfo {
   EnumQuestCategory QuestCategory{};
   Ref<CommonQuestCommonNode> NodeInfo = New<CommonQuestCommonNode>();
   List<Ref<CommonQuestInfo>> CommonQuestInfos = List<Ref<CommonQuestInfo>>::Empty();
-  bool IsQuestDifficultys{};  // it has a NORMAL quest
+  bool HasNormalQuest{};  // it has a NORMAL quest
   EnumQuestNodeGroupCategory NodeGroupCategory{};
 
   void Set(EnumQuestCategory setCategory, const Ref<CommonQuestCommonNode>& setNodeInfo);
 
   // Windows include both their ends.
-  bool IsPrepareNode() const;  // announced
+  bool IsAnnounced() const;  // announced
   bool IsOpenNode() const;
-  bool IsOnLastDay() const;      // open for no more than a day
-  bool IsDelayOpenNode() const;  // closed, and still listed
+  bool IsOnLastDay() const;        // open for no more than a day
+  bool IsClosedButListed() const;  // closed, and still listed
   bool IsAlwaysDisplayNode() const { return NodeInfo->IsAlwaysDisplay; }
   // An event's node comes back under its old id. What the player was shown of it belongs to one time.
   String IdOfThisTime() const { return Format("{0}@{1}", NodeInfo->Id, NodeInfo->StartDate); }
   String GetRemainTimeText() const;
   String GetStartRemainTimeText() const;
 
-  bool IsOpenFirstQuest() const;
+  bool IsFirstQuestUnlocked() const;
   EnumQuestListTabType ListTab() const { return static_cast<EnumQuestListTabType>(NodeInfo->TabEnum); }
   QuestPlace PlaceOf(const String& questId) const;
-  bool IsNodeGroupId() const;
-  bool IsPlayCountQuest() const;  // it can be played so many times, until that is reset
-  bool IsQuestDifficulty(EnumQuestDifficulty difficulty) const;
+  bool IsInGroup() const;
+  bool HasCountedPlays() const;  // it can be played so many times, until that is reset
+  bool HasQuestOf(EnumQuestDifficulty difficulty) const;
   bool HasOpenQuest(EnumQuestDifficulty difficulty) const;
   String GetStoryChapterId() const;
   String GetBannerPath(bool isLarge) const;
 
   // A quest outside its own window counts for none of these.
-  bool IsNewIcon() const;
-  bool IsOrderIcon() const;
+  bool HasNewQuest() const;
+  bool HasOrderedQuest() const;
   // Formerly IsRimainCountIcon.
-  bool IsRemainCountIcon() const;  // there are plays left
+  bool HasPlaysLeft() const;  // there are plays left
   bool IsAllQuestClear() const;
   bool IsAllQuestComplete() const;  // with all their missions
 
-  bool IsAllQuestClearFromDifficulty(EnumQuestDifficulty difficulty) const;
-  Common_Define_CampaignType GetEnableCampaignType() const;
-  bool IsCampaignProficiencyExp() const;
+  bool IsDifficultyClear(EnumQuestDifficulty difficulty) const;
+  Common_Define_CampaignType CampaignInForce() const;
+  bool HasProficiencyCampaign() const;
 };
 
 // A quest can be played now: both its node and it may end while a screen is open, as a day's commission does. What
@@ -76,22 +76,22 @@ struct QuestCategoryInfo {
   Ref<CommonQuestCommonNodeGroupInfo> QuestCommonNodeGroupInfo = New<CommonQuestCommonNodeGroupInfo>();
   List<Ref<CommissionDifficultyInfo>> CommissionDifficultyInfoList = List<Ref<CommissionDifficultyInfo>>::Empty();
 
-  void SetCommonQuestCommonNodeGroupInfo(const Ref<CommonQuestCommonNodeGroup>& data);
-  void SetCommissionDifficultyInfoList(const Array<Ref<CommonQuestCommissionState>>& setStateList);
-  Ref<QuestNodeInfo> GetQuestNodeInfoFormNodeId(EnumQuestCategory category, const String& nodeId) const;
+  void SetGroup(const Ref<CommonQuestCommonNodeGroup>& data);
+  void SetDifficulties(const Array<Ref<CommonQuestCommissionState>>& setStateList);
+  Ref<QuestNodeInfo> FindNode(EnumQuestCategory category, const String& nodeId) const;
 
   // True where one of its nodes says so; for the icons, one that is open.
-  bool IsPrepareCategory() const;
-  bool IsOpenCategory() const;
-  bool IsDelayCategory() const;
-  bool IsAlwaysDisplayCategory() const;
-  bool IsNewIcon() const;
-  bool IsOrderIcon() const;
-  bool IsRemainCountIcon() const;
-  bool IsCampaignProficiencyExp() const;
-  Common_Define_CampaignType GetEnableCampaignType() const;
+  bool HasAnnouncedNode() const;
+  bool HasOpenNode() const;
+  bool HasClosedNode() const;
+  bool IsAlwaysListed() const;
+  bool HasNewQuest() const;
+  bool HasOrderedQuest() const;
+  bool HasPlaysLeft() const;
+  bool HasProficiencyCampaign() const;
+  Common_Define_CampaignType CampaignInForce() const;
 
-  bool IsLockCategory() const;
+  bool IsWhollyLocked() const;
   bool IsAllQuestClear() const;
   bool IsCommissionQuest() const;
   bool IsTavrinGetQuestComplete() const;

@@ -54,16 +54,16 @@ TEST_F(QuestNodesTest, IconsLookOnlyAtQuestsInTheirOwnWindow) {
   easy->IsClear = hard->IsNew = node->NodeInfo->IsNew = true;
   state.quests->questOrderList.Add(
       New<QuestOrder>(QuestOrder{.targetClearNum = 1, .questCategory = 2, .questId = "hard"}));
-  EXPECT_TRUE(node->IsNewIcon() && node->IsOrderIcon() && !node->IsAllQuestClear());
-  EXPECT_TRUE(node->IsAllQuestClearFromDifficulty(EnumQuestDifficulty::NORMAL));
-  EXPECT_FALSE(node->IsAllQuestClearFromDifficulty(EnumQuestDifficulty::HARD));
-  EXPECT_FALSE(node->IsAllQuestClearFromDifficulty(EnumQuestDifficulty::MANIAC));
+  EXPECT_TRUE(node->HasNewQuest() && node->HasOrderedQuest() && !node->IsAllQuestClear());
+  EXPECT_TRUE(node->IsDifficultyClear(EnumQuestDifficulty::NORMAL));
+  EXPECT_FALSE(node->IsDifficultyClear(EnumQuestDifficulty::HARD));
+  EXPECT_FALSE(node->IsDifficultyClear(EnumQuestDifficulty::MANIAC));
 
   hard->SelfEndDate = Now - 1;
-  EXPECT_TRUE(!node->IsNewIcon() && !node->IsOrderIcon() && node->IsAllQuestClear());
+  EXPECT_TRUE(!node->HasNewQuest() && !node->HasOrderedQuest() && node->IsAllQuestClear());
   hard->SelfEndDate = Now;
-  LocalQuestDataManager().SaveLocalNewQuestData("hard", 2);
-  EXPECT_FALSE(node->IsNewIcon());
+  LocalQuestDataManager().MarkAsSeen("hard", 2);
+  EXPECT_FALSE(node->HasNewQuest());
 
   hard->IsClear = true;
   EXPECT_FALSE(QuestManager::IsAllQuestComplete(EntryOf({node})));
@@ -85,24 +85,24 @@ TEST_F(QuestNodesTest, BannersCampaignsAndReleaseTextsComeFromTheFamily) {
   auto errand = NodeOf(COMMISSION_QUEST, OpenNode("errand"));
   state.quests->campaignQuestStaminaList.Add(New<CommonCampaignQuestStamina>(3u, 5u, "errand", 0u, Now));
   state.quests->campaignQuestCountAddList.Add(New<CommonCampaignQuestCountAdd>(3u, 2u, "hunt", 1u, 0u, Now));
-  EXPECT_EQ(EntryOf({alone})->GetEnableCampaignType(), Campaign::CAMPAIGN_TYPE_QUEST_COUNT_ADD);
-  EXPECT_EQ(EntryOf({alone, errand})->GetEnableCampaignType(), Campaign::CAMPAIGN_TYPE_COMMON);
+  EXPECT_EQ(EntryOf({alone})->CampaignInForce(), Campaign::CAMPAIGN_TYPE_QUEST_COUNT_ADD);
+  EXPECT_EQ(EntryOf({alone, errand})->CampaignInForce(), Campaign::CAMPAIGN_TYPE_COMMON);
 
   FillTable<MasterQuestCommissionDifficulty>("Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 2 | hard");
   QuestCategoryInfo commissions;
-  commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
+  commissions.SetDifficulties({New<CommonQuestCommissionState>("top", true)});
   EXPECT_EQ(commissions.CommissionDifficultyInfoList[0]->ReleaseConditionText(),
             "「狩り」の「上級」を\nクリアすると解放されます。");
 
   FillTable<MasterQuestCommissionDifficulty>(
       "Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 7 | storm");
-  commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
+  commissions.SetDifficulties({New<CommonQuestCommissionState>("top", true)});
   commissions.CommissionDifficultyInfoList[0]->ReleaseConditionText();
   EXPECT_FALSE(*MasterLoading::hasErrors) << "the quest list also comes while the disasters' tables aren't loaded";
 
   FillTable<MasterQuestCommissionDifficulty>(
       "Id | ReleaseConditionCategory | ReleaseConditionQuestId\ntop | 6 | cup_1");
-  commissions.SetCommissionDifficultyInfoList({New<CommonQuestCommissionState>("top", true)});
+  commissions.SetDifficulties({New<CommonQuestCommissionState>("top", true)});
   FillTable<MasterQuestBattleArenaNode>("Id | DisplayName\ncup | 風の大会");
   FillTable<MasterQuestBattleArenaQuest>("Id | MasterQuestNodeId | DisplayName\ncup_1 | cup | 一回戦");
   EXPECT_EQ(commissions.CommissionDifficultyInfoList[0]->ReleaseConditionText(),

@@ -15,24 +15,24 @@ std::uint32_t CountOrders(Match match) {
 
 }  // namespace
 
-Ref<QuestOrder> QuestOrder::GetOrderFromQuestID(const String& questId, std::uint32_t category) {
+Ref<QuestOrder> QuestOrder::FindOrder(const String& questId, std::uint32_t category) {
   auto* found = VeldenManager::state->quests->questOrderList.Find(
       [&](auto& order) { return order->questId == questId && order->questCategory == category; });
   return found ? *found : nullptr;
 }
 
-bool QuestOrder::IsClearQuestOrder(const String& questId, std::uint32_t category) {
-  auto order = GetOrderFromQuestID(questId, category);
+bool QuestOrder::HasNoOpenOrder(const String& questId, std::uint32_t category) {
+  auto order = FindOrder(questId, category);
   return !order || order->IsClear();
 }
 
 std::uint32_t QuestOrder::GetOrderNum() {
   return static_cast<std::uint32_t>(VeldenManager::state->quests->questOrderList.Count());
 }
-std::uint32_t QuestOrder::GetOrderActiveNum() {
+std::uint32_t QuestOrder::CountNotReceived() {
   return CountOrders([](auto& order) { return !order->isReceive; });
 }
-std::uint32_t QuestOrder::GetOrderNotReceivedNum() {
+std::uint32_t QuestOrder::CountReceivable() {
   return CountOrders([](auto& order) { return order->IsClear() && !order->isReceive; });
 }
 

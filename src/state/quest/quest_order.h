@@ -53,12 +53,12 @@ struct QuestOrder {
   bool IsClear() const { return Clears().IsDone(); }
   bool IsCompleteOrder() const { return orderType == static_cast<std::uint32_t>(EnumOrderType::COMPLETE); }
 
-  static Ref<QuestOrder> GetOrderFromQuestID(const String& questId, std::uint32_t category);  // null: none
-  static bool IsClearQuestOrder(const String& questId, std::uint32_t category);               // or it has none
+  static Ref<QuestOrder> FindOrder(const String& questId, std::uint32_t category);  // null: none
+  static bool HasNoOpenOrder(const String& questId, std::uint32_t category);        // or it has none
   static std::uint32_t GetOrderNum();
-  static std::uint32_t GetOrderActiveNum();       // not received
-  static std::uint32_t GetOrderNotReceivedNum();  // cleared and not received
-  static void Show();                             // to the log
+  static std::uint32_t CountNotReceived();  // not received
+  static std::uint32_t CountReceivable();   // cleared and not received
+  static void Show();                       // to the log
 };
 
 }  // namespace velden

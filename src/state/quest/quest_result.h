@@ -55,7 +55,7 @@ struct QuestGains {
 };
 
 struct QuestResultState : QuestGains {
-  void SetNewEggIds(const Array<String>& newEggIdList) { NewEggIdList.AddRange(newEggIdList); }
+  void AddNewEggIds(const Array<String>& newEggIdList) { NewEggIdList.AddRange(newEggIdList); }
   void MarkNewEggs();                                                     // fills the four lists of marks
   static Array<String> RarestNewEggs(const Array<String>& newEggIdList);  // one of each category
 

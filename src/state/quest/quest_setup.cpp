@@ -30,18 +30,18 @@ float EffectAmount(std::uint32_t value, bool isCount, bool lowers) {
 
 }  // namespace
 
-void QuestManager::ResetCurrentQuestData() {
+void QuestManager::ForgetQuestTables() {
   for (auto& mission : CurrentMissionData) mission = nullptr;
   CurrentLoseConditionList = Refs<MasterQuestCommonLoseConditionRecord>::Empty();
   CurrentQuestRuleDataLst.Clear();
   CurrentQuestTowerBlessDataLst.Clear();
-  StaminaRateDamageUp = 0;
+  DamageBonusRate = 0;
   BattleMonsterDownMotionType = {};
   CollaboID = "";
 }
 
-void QuestManager::SetCurrentQuestData() {
-  ResetCurrentQuestData();
+void QuestManager::ReadQuestTables() {
+  ForgetQuestTables();
   CurrentCmnDispData = NoQuestDispData();
   if (IsRaidBattle())
     SetRaidData();
@@ -92,7 +92,7 @@ String QuestManager::GetCurrentLoseConditionText() const {
 
 // ---- raids
 
-void QuestManager::SetupRaidBattle(const Ref<OutputRaidBattleStart>& info) {
+void QuestManager::ChooseRaid(const Ref<OutputRaidBattleStart>& info) {
   Refs<CommonQuestSpecialeffectTag> effects(info->SpecialEffectTagListArray);
   Refs<CommonQuestSpecialeffectTag> rentalEffects(info->RentalSpecialEffectTagListArray);
   auto type = static_cast<EnumRaidBattleType>(info->RaidBattleType);
@@ -108,7 +108,7 @@ void QuestManager::SetupRaidBattle(const Ref<OutputRaidBattleStart>& info) {
   TowerCommon::state->NowSelectSupportParty = support && !support->UserId.IsNullOrEmpty() ? support : nullptr;
 }
 
-bool QuestManager::SetupRaidBlockSetting() {
+bool QuestManager::MakeRaidWave() {
   const OutputRaidBattleStart& raid = *RaidBattleInfo;
   auto boss = MasterRaidGuardianDragonCommon::Instance().Find(raid.MasterRaidBossId);
   auto place = TowerFloors::AppearanceAt(raid.MasterTowerId, raid.FloorLoop);
@@ -133,7 +133,7 @@ void QuestManager::SetRaidData() {
     CurrentLoseConditionList =
         RowsOrNone<MasterRaidGuardianDragonLoseCondition>(boss->MasterQuestCommonLoseConditionId);
   for (auto& bless : RaidBattleInfo->ActiveBlessListArray) AddTowerBless(bless->ItemId, bless->Amount);
-  StaminaRateDamageUp = static_cast<float>(RaidBattleInfo->DamageBonusRate);
+  DamageBonusRate = static_cast<float>(RaidBattleInfo->DamageBonusRate);
 }
 
 void QuestManager::AddTowerBless(const String& towerBlessSetId, std::uint32_t amount) {
@@ -171,7 +171,7 @@ bool BattleRulesData::CheckTarget(bool isPlayer) const {
          target == (isPlayer ? EnumQuestRuleTarget::PLAYER : EnumQuestRuleTarget::ENEMY);
 }
 
-float BattleRulesData::GetCalcedEffectValue(EnumQuestRuleEffectType type) const {
+float BattleRulesData::SignedValue(EnumQuestRuleEffectType type) const {
   bool isCount = type >= EnumQuestRuleEffectType::MEMORY_STONE && type <= EnumQuestRuleEffectType::ALL_SP;
   auto direction = static_cast<EnumQuestRuleEffectDirection>(MstQstRuleEffect->EffectDirection);
   return EffectAmount(MstQstRuleEffect->EffectValue, isCount, direction == EnumQuestRuleEffectDirection::DOWN);
@@ -181,7 +181,7 @@ bool BattleTowerBlessData::CheckTarget(bool isPlayer) const {
   return isPlayer && static_cast<EnumTowerBlessTarget>(MstQstTowerBlessEffect->Target) == EnumTowerBlessTarget::ALLY;
 }
 
-float BattleTowerBlessData::GetCalcedEffectValue(EnumTowerBlessEffect type) const {
+float BattleTowerBlessData::SignedValue(EnumTowerBlessEffect type) const {
   bool isCount = (type >= EnumTowerBlessEffect::MEMORY_STONE && type <= EnumTowerBlessEffect::ALL_SKILL_SP_USE) ||
                  type == EnumTowerBlessEffect::ATTACK_DAMAGE;
   auto direction = static_cast<EnumTowerBlessEffectDirection>(MstQstTowerBlessEffect->Direction);

@@ -4,6 +4,6 @@
 
 namespace velden {
 
-bool QuestSkipInfo::IsInfinityCheck() const { return IsInfinity && Utility::GetServerTimeNow() < InfinityEndAt; }
+bool QuestSkipInfo::IsUnlimitedNow() const { return IsInfinity && Utility::GetServerTimeNow() < InfinityEndAt; }
 
 }  // namespace velden

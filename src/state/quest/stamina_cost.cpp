@@ -13,8 +13,7 @@ Ref<QuestNodeInfo> ListedNodeOf(const QuestRow& quest) {
   if (quest.Category == EnumQuestCategory::COMMISSION_QUEST) return nullptr;
   using enum EnumQuestListTabType;
   for (auto tab : {STORY, EVENT, DAILY, CHALLENGE, DRAGON_HEAVEN_DISASTER})
-    if (auto node = QuestLookups::GetQuestNodeInfoFromNodeId(tab, quest.Category, quest.MasterQuestNodeId, false))
-      return node;
+    if (auto node = QuestLookups::FindListedNode(tab, quest.Category, quest.MasterQuestNodeId, false)) return node;
   return nullptr;
 }
 
@@ -30,8 +29,8 @@ String StaminaCost::ReductionText() const {
 
 StaminaCost StaminaCostOf(const QuestRow& quest) {
   return {.full = quest.StaminaCost,
-          .isCampaign = QuestLookups::IsCampaignQuestStamina(ListedNodeOf(quest), quest.Id),
-          .orderPlays = QuestManager::GetOrderCompRestNum(quest.Id, static_cast<std::uint32_t>(quest.Category))};
+          .isCampaign = QuestLookups::HasStaminaCampaign(ListedNodeOf(quest), quest.Id),
+          .orderPlays = QuestManager::OrderedPlaysLeft(quest.Id, static_cast<std::uint32_t>(quest.Category))};
 }
 
 }  // namespace velden

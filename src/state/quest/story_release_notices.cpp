@@ -32,20 +32,20 @@ List<bool>* FlagsOf(StoryQuestReleaseNotifyLocalData& data, EnumQuestDifficulty 
 void StoryQuestReleaseNotifyManager::Load() { LoadLocal(_saveData); }
 void StoryQuestReleaseNotifyManager::Save() const { SaveLocal(_saveData); }
 
-bool StoryQuestReleaseNotifyManager::GetQuestDifficultyNotify(std::int32_t chapterIndex,
-                                                              EnumQuestDifficulty difficulty) const {
+bool StoryQuestReleaseNotifyManager::WasDifficultyTold(std::int32_t chapterIndex,
+                                                       EnumQuestDifficulty difficulty) const {
   auto* flags = FlagsOf(*_saveData, difficulty);
   return flags && FlagAt(*flags, chapterIndex);
 }
-void StoryQuestReleaseNotifyManager::SetQuestDifficultyNotify(std::int32_t chapterIndex, EnumQuestDifficulty difficulty,
-                                                              bool setFlg) const {
+void StoryQuestReleaseNotifyManager::SetDifficultyTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty,
+                                                       bool setFlg) const {
   if (auto* flags = FlagsOf(*_saveData, difficulty)) SetFlagAt(*flags, chapterIndex, setFlg);
 }
 
-bool StoryQuestReleaseNotifyManager::GetChapterUnlockNotify(std::int32_t chapterIndex) const {
+bool StoryQuestReleaseNotifyManager::WasChapterTold(std::int32_t chapterIndex) const {
   return FlagAt(_saveData->_unlockChapterList, chapterIndex);
 }
-void StoryQuestReleaseNotifyManager::SetQuestUnlockNotify(std::int32_t chapterIndex, bool setFlg) const {
+void StoryQuestReleaseNotifyManager::SetChapterTold(std::int32_t chapterIndex, bool setFlg) const {
   SetFlagAt(_saveData->_unlockChapterList, chapterIndex, setFlg);
 }
 

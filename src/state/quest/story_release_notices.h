@@ -21,10 +21,10 @@ class StoryQuestReleaseNotifyManager {
   void Load();
   void Save() const;
 
-  bool GetQuestDifficultyNotify(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) const;
-  void SetQuestDifficultyNotify(std::int32_t chapterIndex, EnumQuestDifficulty difficulty, bool setFlg) const;
-  bool GetChapterUnlockNotify(std::int32_t chapterIndex) const;
-  void SetQuestUnlockNotify(std::int32_t chapterIndex, bool setFlg) const;
+  bool WasDifficultyTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) const;
+  void SetDifficultyTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty, bool setFlg) const;
+  bool WasChapterTold(std::int32_t chapterIndex) const;
+  void SetChapterTold(std::int32_t chapterIndex, bool setFlg) const;
 
  private:
   Ref<StoryQuestReleaseNotifyLocalData> _saveData = New<StoryQuestReleaseNotifyLocalData>();

@@ -39,7 +39,7 @@ void ShowItems(const Items& items) {
 
 void StartTally(const QuestManager& quest) {
   AutoQuestRestartLocalData tally;
-  tally.StartAutoQuestRestart(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId);
+  tally.BeginLaps(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId);
   tally.Save(/*autoUpdate=*/true);
 }
 
@@ -79,8 +79,8 @@ void AutoQuestRestartLocalData::Load() {
   DropNil(TavrinProficiencyInfoList);
 }
 
-void AutoQuestRestartLocalData::StartAutoQuestRestart(EnumQuestListTabType tabType, EnumQuestCategory category,
-                                                      const String& nodeId, const String& questId) {
+void AutoQuestRestartLocalData::BeginLaps(EnumQuestListTabType tabType, EnumQuestCategory category,
+                                          const String& nodeId, const String& questId) {
   VeldenState& player = *VeldenManager::state;
   Reset();
   TabType = tabType;
@@ -98,7 +98,7 @@ void AutoQuestRestartLocalData::StartAutoQuestRestart(EnumQuestListTabType tabTy
   AutoLapNumLimit = player.quests->AutoLapNumLimit;
 }
 
-void AutoQuestRestartLocalData::EndAutoQuestRestart() {
+void AutoQuestRestartLocalData::EndLaps() {
   const VeldenState& player = *VeldenManager::state;
   Ptr<QuestManager> quest = QuestManager::Current();
   std::uint32_t cost = quest && quest->CurrentCmnDispData ? quest->CurrentCmnDispData->StaminaCost : 0;
@@ -110,11 +110,11 @@ void AutoQuestRestartLocalData::EndAutoQuestRestart() {
   Reset();
 }
 
-bool AutoQuestRestartLocalData::IsAutoQuestRestart() const { return IsId(QuestId); }
+bool AutoQuestRestartLocalData::HasLaps() const { return IsId(QuestId); }
 
-bool AutoQuestRestartLocalData::IsAutoQuestDataExist() const {
+bool AutoQuestRestartLocalData::HasGains() const {
   bool hasRewards = GetKurel || GetRewardDic.Count() > 0 || GetBattleArenaScoreRewardList.Count() > 0;
-  return (IsAutoQuestRestart() && hasRewards) || TavrinProficiencyInfoList.Count() > 0 || SeasonPassKurelAmount ||
+  return (HasLaps() && hasRewards) || TavrinProficiencyInfoList.Count() > 0 || SeasonPassKurelAmount ||
          SeasonPassAllExp;
 }
 
@@ -167,7 +167,7 @@ void AutoQuestRestartLocalData::Show() const {
   Log::Error("******************* 以上 ******************");
 }
 
-void AutoQuestRestartLocalData::AddGetReward(const CommonQuestRewardListContent& addReward, EnumRewardType type) {
+void AutoQuestRestartLocalData::AddReward(const CommonQuestRewardListContent& addReward, EnumRewardType type) {
   auto& rewards = GetRewardDic[type];
   if (rewards.IsNull()) rewards = List<Ref<CommonQuestRewardListContent>>::Empty();
   auto* held = rewards.Find(
@@ -178,14 +178,14 @@ void AutoQuestRestartLocalData::AddGetReward(const CommonQuestRewardListContent&
     rewards.Add(New<CommonQuestRewardListContent>(addReward));
 }
 
-void AutoQuestRestartLocalData::AddGetReward(const CommonQuestMissionInfo& missionInfo) {
+void AutoQuestRestartLocalData::AddReward(const CommonQuestMissionInfo& missionInfo) {
   const QuestFamily& family = QuestFamily::Of(Category);
   auto quest = family.GetQuest(QuestId);
   auto rewards = quest ? family.GetMissionReward(quest->MasterQuestMissionRewardId) : nullptr;
   if (!rewards) return;
   auto add = [&](std::uint32_t state, const String& rewardId, EnumRewardType type) {
     if (static_cast<EnumQuestMissionState>(state) != EnumQuestMissionState::NOW_CLEAR) return;
-    for (auto& item : family.GetRewardFix(rewardId)) AddGetReward({item->ItemType, item->ItemId, item->Amount}, type);
+    for (auto& item : family.GetRewardFix(rewardId)) AddReward({item->ItemType, item->ItemId, item->Amount}, type);
   };
   add(missionInfo.Mission1State, rewards->MasterQuestMissionRewardIds[0], EnumRewardType::MISSION_1_CLEAR);
   add(missionInfo.Mission2State, rewards->MasterQuestMissionRewardIds[1], EnumRewardType::MISSION_2_CLEAR);
@@ -193,8 +193,7 @@ void AutoQuestRestartLocalData::AddGetReward(const CommonQuestMissionInfo& missi
   add(missionInfo.CompleteState, rewards->MasterQuestMissionCompleteRewardId, EnumRewardType::MISSION_COMPLETE);
 }
 
-void AutoQuestRestartLocalData::AddGetBattleArenaReward(
-    const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent) {
+void AutoQuestRestartLocalData::AddArenaReward(const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent) {
   if (!GetBattleArenaScoreRewardList.Contains(rewardContent)) GetBattleArenaScoreRewardList.Add(rewardContent);
 }
 

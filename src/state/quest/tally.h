@@ -65,19 +65,19 @@ struct AutoQuestRestartLocalData {
   bool IsStopByMyself{};
   std::uint32_t SpecialPassKurelAmount{};
 
-  bool IsAutoQuestRestart() const;    // a run is recorded
-  bool IsAutoQuestDataExist() const;  // there is something to show
+  bool HasLaps() const;   // a run is recorded
+  bool HasGains() const;  // there is something to show
   void Reset() { *this = {}; }
-  void StartAutoQuestRestart(EnumQuestListTabType tabType, EnumQuestCategory category, const String& nodeId,
-                             const String& questId);  // a new run, in its first lap
-  void EndAutoQuestRestart();                         // saves the last values, then resets
+  void BeginLaps(EnumQuestListTabType tabType, EnumQuestCategory category, const String& nodeId,
+                 const String& questId);  // a new run, in its first lap
+  void EndLaps();                         // saves the last values, then resets
   void Load();
   void Save(bool autoUpdate) const;  // `autoUpdate`: an open summary of the rewards shows the new state
   static void Delete();
   void Show() const;  // in the error log, for debugging
-  void AddGetReward(const CommonQuestRewardListContent& addReward, EnumRewardType type);
-  void AddGetReward(const CommonQuestMissionInfo& missionInfo);  // of the missions that this play achieved
-  void AddGetBattleArenaReward(const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent);
+  void AddReward(const CommonQuestRewardListContent& addReward, EnumRewardType type);
+  void AddReward(const CommonQuestMissionInfo& missionInfo);  // of the missions that this play achieved
+  void AddArenaReward(const Ref<CommonBattleArenaRankingNormaRewardContent>& rewardContent);
   void AddProficiency(const CommonQuestTavrinProficiencyInfo& gain);
 };
 

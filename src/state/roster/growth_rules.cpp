@@ -46,11 +46,9 @@ std::vector<const MasterTavrinProficiencyExpRecord*> ProficiencyLevelsOf(const S
 
 }  // namespace
 
-bool GrowthRules::CanRiderPotentialLevelupUseRiderScale(const Ref<RiderInfo>& info) {
-  return ReachesNextPotential(*info, 0);
-}
+bool GrowthRules::CanRaisePotentialWithOwn(const Ref<RiderInfo>& info) { return ReachesNextPotential(*info, 0); }
 
-bool GrowthRules::CanRiderPotentialLevelup(const Ref<RiderInfo>& info) {
+bool GrowthRules::CanRaisePotential(const Ref<RiderInfo>& info) {
   auto scale = MasterRiderCommonScale::Instance().Filter([&](auto& row) { return row.Rarity == info->Rarity; });
   return scale && ReachesNextPotential(*info, Stock::GetItemAmount(EnumItemType::RIDER_COMMON_SCALE, scale->Id));
 }
@@ -74,7 +72,7 @@ std::uint32_t GrowthRules::GetRiderTrustMaxLevel(const String& riderCategoryId) 
   return HighestOf<MasterRiderTrust>(category->TrustId, &MasterRiderTrustRecord::TrustLevel);
 }
 
-bool GrowthRules::IsRiderTrustLimitReleaseTarget(const String& riderCategoryId) {
+bool GrowthRules::IsTrustLimitReleased(const String& riderCategoryId) {
   auto category = TrustCategoryOf(riderCategoryId);
   return category && Utility::GetServerTimeNow() >= category->TrustLimitReleaseDate;
 }
@@ -94,45 +92,45 @@ std::uint32_t GrowthRules::CalcTavrinProficiencyLevel(const String& tavrinCatego
   return levels.empty() ? 0 : levels.back()->Level;
 }
 
-std::uint32_t GrowthRules::CalcTavrinProficiencyRequiredExp(const String& tavrinCategoryId, std::uint32_t level) {
+std::uint32_t GrowthRules::ExpForProficiency(const String& tavrinCategoryId, std::uint32_t level) {
   std::uint32_t needed = 0;
   for (auto* row : ProficiencyLevelsOf(tavrinCategoryId))
     if (row->Level <= level) needed += row->Exp;
   return needed;
 }
 
-bool GrowthRules::CheckTavrinTransferFree(const String& tavrinCategoryId, std::uint32_t proficiencyLevel) {
+bool GrowthRules::IsTransferFreeAt(const String& tavrinCategoryId, std::uint32_t proficiencyLevel) {
   auto category = ProficiencyCategoryOf(tavrinCategoryId);
   return category && proficiencyLevel >= category->TransplantFreeLevel;
 }
 
-std::uint32_t GrowthRules::GetTavrinProficiencyMaxLevel() {
+std::uint32_t GrowthRules::LastCommonProficiencyCap() {
   return Highest(MasterTavrinProficiencyLimitReleaseCondition::Instance().Records(),
                  &MasterTavrinProficiencyLimitReleaseConditionRecord::LimitLevel);
 }
 
-std::uint32_t GrowthRules::GetTavrinProficiencyLimitLevel(const String& tavrinCategoryId) {
+std::uint32_t GrowthRules::ProficiencyCapOf(const String& tavrinCategoryId) {
   String category = UnitStats::GetTavrinProficiencyCategoryId(tavrinCategoryId);
   if (IsId(category)) {
     auto proficiency = Owned::Proficiency(category);
     return proficiency ? proficiency->LimitLevel : 0;
   }
   auto& all = VeldenManager::state->roster->tavrinProficiencyList;
-  return all.Count() ? std::min(all[0]->LimitLevel, GetTavrinProficiencyMaxLevel()) : 0;
+  return all.Count() ? std::min(all[0]->LimitLevel, LastCommonProficiencyCap()) : 0;
 }
 
-std::uint32_t GrowthRules::GetTavrinProficiencyLimitBeforeLevel(const String& tavrinCategoryId) {
+std::uint32_t GrowthRules::ProficiencyCapBefore(const String& tavrinCategoryId) {
   std::uint32_t before = VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel;
-  return before && before < GetTavrinProficiencyMaxLevel() ? before : GetTavrinProficiencyLimitLevel(tavrinCategoryId);
+  return before && before < LastCommonProficiencyCap() ? before : ProficiencyCapOf(tavrinCategoryId);
 }
 
-std::uint32_t GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(const String& tavrinCategoryId) {
+std::uint32_t GrowthRules::HighestProficiencyCap(const String& tavrinCategoryId) {
   auto category = ProficiencyCategoryOf(tavrinCategoryId);
   std::uint32_t cap = 0;
   if (category && IsId(category->MasterTavrinProficiencyLimitBreakId))
     cap = HighestOf<MasterTavrinProficiencyLimitBreak>(category->MasterTavrinProficiencyLimitBreakId,
                                                        &MasterTavrinProficiencyLimitBreakRecord::MaxLv);
-  return cap ? cap : GetTavrinProficiencyMaxLevel();
+  return cap ? cap : LastCommonProficiencyCap();
 }
 
 }  // namespace velden

@@ -14,19 +14,19 @@ struct TavrinProficiencyInfo;
 
 struct GrowthRules {
   // The level caps of riders (rider_limit_breaks.cpp).
-  static std::uint32_t GetRiderLimitBreakMaxLevel(const String& riderId);              // without true limit breaks
-  static std::uint32_t GetRiderLimitBreakLimitLevel(const Ref<RiderInfo>& riderInfo);  // with those that are done
-  static std::uint32_t GetRiderTrueLimitBreakMaxLevel(const String& riderId);          // with all that are open
-  static bool IsRiderTrueLimitBreakTarget(const String& riderId);
-  static bool IsRiderTrueLimitBreakUpperTarget(const String& riderId);
+  static std::uint32_t NormalRiderCeiling(const String& riderId);      // without true limit breaks
+  static std::uint32_t RiderCeiling(const Ref<RiderInfo>& riderInfo);  // with those that are done
+  static std::uint32_t HighestRiderCeiling(const String& riderId);     // with all that are open
+  static bool HasRiderTrueBreaks(const String& riderId);
+  static bool HasRiderUpperBreaks(const String& riderId);
   static bool CanRiderLimitBreak(const Ref<RiderInfo>& info);  // a step is open and its items are held; kurel aside
 
   // The level caps of tavrins, which the proficiency of their kind opens (tavrin_limit_breaks.cpp).
-  static std::uint32_t GetTavrinLimitBreakMaxLevel(const String& tavrinId);
-  static std::uint32_t GetTavrinLimitBreakLimitLevel(const Ref<TavrinInfo>& tavrinInfo);
-  static std::uint32_t GetTavrinTrueLimitBreakMaxLevel(const String& tavrinId);
-  static bool IsTavrinTrueLimitBreakTarget(const String& id);
-  static bool IsTavrinTrueLimitBreakUpperTarget(const String& id);
+  static std::uint32_t NormalTavrinCeiling(const String& tavrinId);
+  static std::uint32_t TavrinCeiling(const Ref<TavrinInfo>& tavrinInfo);
+  static std::uint32_t HighestTavrinCeiling(const String& tavrinId);
+  static bool HasTavrinTrueBreaks(const String& id);
+  static bool HasTavrinUpperBreaks(const String& id);
   static bool IsFirstTrueBreakOpen(const Ref<TavrinInfo>& info);
   static bool IsReadyForTrueBreaks(const Ref<TavrinInfo>& info);
   // Some tavrin of the kind has true limit breaks; with `proficiencyJudge`, one that this proficiency opens.
@@ -34,31 +34,30 @@ struct GrowthRules {
   static bool HasOpenTrueBreaks(const String& tavrinId);
   static std::uint32_t ProficiencyForLevel(const String& tavrinId, std::uint32_t level);  // 0: none
   // What a quest's result says of them. True: this quest has opened one.
-  static bool GetTavrinTrueLimitBreakResultString(const Ref<CommonQuestTavrinProficiencyInfo>& questProficiencyInfo,
-                                                  String& resultString);
-  static bool IsExistTavrinTrueLimitBreakResultData(const Sequence<Ref<CommonQuestTavrinProficiencyInfo>>& infoList,
-                                                    bool releaseNow);
+  static bool WriteTrueBreakResult(const Ref<CommonQuestTavrinProficiencyInfo>& questProficiencyInfo,
+                                   String& resultString);
+  static bool HasTrueBreakResult(const Sequence<Ref<CommonQuestTavrinProficiencyInfo>>& infoList, bool releaseNow);
 
   // Potential.
-  static bool CanRiderPotentialLevelupUseRiderScale(const Ref<RiderInfo>& info);  // with the rider's own scales
-  static bool CanRiderPotentialLevelup(const Ref<RiderInfo>& info);               // with common ones too
-  static std::uint32_t GetRiderPotentialLevel(const String& riderId);             // 0: not owned
+  static bool CanRaisePotentialWithOwn(const Ref<RiderInfo>& info);    // with the rider's own scales
+  static bool CanRaisePotential(const Ref<RiderInfo>& info);           // with common ones too
+  static std::uint32_t GetRiderPotentialLevel(const String& riderId);  // 0: not owned
 
   // Trust, between the player and a person: several riders may share that of one.
   static String GetRiderTrustCategoryId(const String& riderCategoryId);
   static std::uint32_t GetRiderTrustMaxLevel(const String& riderCategoryId);
-  static bool IsRiderTrustLimitReleaseTarget(const String& riderCategoryId);
+  static bool IsTrustLimitReleased(const String& riderCategoryId);
 
   // Proficiency, with a kind of tavrin or the kind whose proficiency it shares.
   static std::uint32_t GetTavrinProficiencyLevel(const String& tavrinCategoryId);
   static std::uint32_t CalcTavrinProficiencyLevel(const String& tavrinCategoryId, std::uint32_t exp);
   // Formerly CalcTavrinProficiencyRequriedExp.
-  static std::uint32_t CalcTavrinProficiencyRequiredExp(const String& tavrinCategoryId, std::uint32_t level);  // in all
-  static bool CheckTavrinTransferFree(const String& tavrinCategoryId, std::uint32_t proficiencyLevel);
-  static std::uint32_t GetTavrinProficiencyMaxLevel();                                  // the last cap for all kinds
-  static std::uint32_t GetTavrinProficiencyLimitLevel(const String& tavrinCategoryId);  // NoId: that of all kinds
-  static std::uint32_t GetTavrinProficiencyLimitBeforeLevel(const String& tavrinCategoryId);
-  static std::uint32_t GetTavrinProficiencyLimitBreakMaxLevel(const String& tavrinCategoryId);
+  static std::uint32_t ExpForProficiency(const String& tavrinCategoryId, std::uint32_t level);  // in all
+  static bool IsTransferFreeAt(const String& tavrinCategoryId, std::uint32_t proficiencyLevel);
+  static std::uint32_t LastCommonProficiencyCap();                        // the last cap for all kinds
+  static std::uint32_t ProficiencyCapOf(const String& tavrinCategoryId);  // NoId: that of all kinds
+  static std::uint32_t ProficiencyCapBefore(const String& tavrinCategoryId);
+  static std::uint32_t HighestProficiencyCap(const String& tavrinCategoryId);
 };
 
 }  // namespace velden

@@ -77,8 +77,8 @@ TEST_F(GrowthRulesTest, TheStagesOfARiderOpenWithTime) {
        {Case{999, 1, 50, 50}, {1000, 0, 50, 52}, {1000, 1, 52, 52}, {2000, 1, 52, 53}, {2000, 2, 53, 53}}) {
     SetServerTime(now);
     aoi->TrueBreakCount = count;
-    EXPECT_EQ(GrowthRules::GetRiderLimitBreakLimitLevel(aoi), limit) << now << ", " << count;
-    EXPECT_EQ(GrowthRules::GetRiderTrueLimitBreakMaxLevel("aoi"), highest) << now;
+    EXPECT_EQ(GrowthRules::RiderCeiling(aoi), limit) << now << ", " << count;
+    EXPECT_EQ(GrowthRules::HighestRiderCeiling("aoi"), highest) << now;
   }
   EXPECT_FALSE(*MasterLoading::hasErrors);
 }
@@ -88,8 +88,7 @@ TEST_F(GrowthRulesTest, EveryRiderCanReachTheLevelThatOpensHisLastAccessorySlot)
   SetServerTime(1'790'000'000);
   for (auto& rider : MasterRider::Instance().Records())
     for (auto& slot : MasterAccessorySlotFrame::Instance().Records())
-      EXPECT_LE(slot.Level, GrowthRules::GetRiderTrueLimitBreakMaxLevel(rider.Id))
-          << rider.Id.view() << " " << slot.SlotNo;
+      EXPECT_LE(slot.Level, GrowthRules::HighestRiderCeiling(rider.Id)) << rider.Id.view() << " " << slot.SlotNo;
 }
 
 TEST_F(GrowthRulesTest, EachStepOfARiderCostsOneKindOfGem) {
@@ -123,15 +122,15 @@ TEST_F(GrowthRulesTest, ProficiencyOpensTheCapsOfATavrin) {
   EXPECT_FALSE(GrowthRules::HasOpenTrueBreaks("★5_yoru"));
   for (auto [proficiency, limit] : {std::pair(9u, 50u), {10u, 55u}, {29u, 60u}, {30u, 70u}}) {
     SetProficiency(proficiency);
-    EXPECT_EQ(GrowthRules::GetTavrinLimitBreakLimitLevel(yoru), limit);
+    EXPECT_EQ(GrowthRules::TavrinCeiling(yoru), limit);
     EXPECT_EQ(GrowthRules::HasOpenTrueBreaks("★5_yoru"), limit > 50);
   }
   for (auto [level, proficiency] : {std::pair(51u, 10u), {56u, 20u}, {70u, 30u}, {71u, 0u}})
     EXPECT_EQ(GrowthRules::ProficiencyForLevel("★5_yoru", level), proficiency);
   SetServerTime(1999);
-  EXPECT_EQ(GrowthRules::GetTavrinLimitBreakLimitLevel(yoru), 60u);
+  EXPECT_EQ(GrowthRules::TavrinCeiling(yoru), 60u);
   yoru->MaxLevel = 49;
-  EXPECT_EQ(GrowthRules::GetTavrinLimitBreakLimitLevel(yoru), 50u) << "the normal steps come first";
+  EXPECT_EQ(GrowthRules::TavrinCeiling(yoru), 50u) << "the normal steps come first";
 }
 
 TEST_F(GrowthRulesTest, AQuestsResultSaysWhatItHasOpened) {
@@ -153,11 +152,11 @@ TEST_F(GrowthRulesTest, AQuestsResultSaysWhatItHasOpened) {
     auto info = New<CommonQuestTavrinProficiencyInfo>(CommonQuestTavrinProficiencyInfo{
         .MasterTavrinCategoryId = category, .BeforeLevel = before, .AfterLevel = after});
     String text;
-    EXPECT_EQ(GrowthRules::GetTavrinTrueLimitBreakResultString(info, text), isNew) << expected;
+    EXPECT_EQ(GrowthRules::WriteTrueBreakResult(info, text), isNew) << expected;
     EXPECT_EQ(text.str(), expected);
     List<Ref<CommonQuestTavrinProficiencyInfo>> infos{info};
-    EXPECT_EQ(GrowthRules::IsExistTavrinTrueLimitBreakResultData(infos, true), isNew);
-    EXPECT_EQ(GrowthRules::IsExistTavrinTrueLimitBreakResultData(infos, false), String(category) == "yoru");
+    EXPECT_EQ(GrowthRules::HasTrueBreakResult(infos, true), isNew);
+    EXPECT_EQ(GrowthRules::HasTrueBreakResult(infos, false), String(category) == "yoru");
   }
 }
 
@@ -166,12 +165,12 @@ TEST_F(GrowthRulesTest, CommonScalesMakeUpForTheRidersOwn) {
   FillTable<MasterRiderCommonScale>("Id | Rarity\nfour | 4\nfive | 5");
   aoi->PotentialLevel = 1;
   Hold(EnumItemType::RIDER_SCALE, "aoi", 3);
-  EXPECT_FALSE(GrowthRules::CanRiderPotentialLevelup(aoi));
+  EXPECT_FALSE(GrowthRules::CanRaisePotential(aoi));
   Hold(EnumItemType::RIDER_COMMON_SCALE, "five", 2);
-  EXPECT_TRUE(GrowthRules::CanRiderPotentialLevelup(aoi));
-  EXPECT_FALSE(GrowthRules::CanRiderPotentialLevelupUseRiderScale(aoi));
+  EXPECT_TRUE(GrowthRules::CanRaisePotential(aoi));
+  EXPECT_FALSE(GrowthRules::CanRaisePotentialWithOwn(aoi));
   aoi->PotentialLevel = 2;
-  EXPECT_FALSE(GrowthRules::CanRiderPotentialLevelup(aoi));
+  EXPECT_FALSE(GrowthRules::CanRaisePotential(aoi));
   EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 
@@ -183,27 +182,27 @@ TEST_F(GrowthRulesTest, TrustIsCappedUntilTheDateOfThePersonWhoseTrustItIs) {
   EXPECT_EQ(GrowthRules::GetRiderTrustMaxLevel("summer"), 10u);
   SetServerTime(2001);
   EXPECT_EQ(GrowthRules::GetRiderTrustMaxLevel("summer"), 20u);
-  EXPECT_TRUE(GrowthRules::IsRiderTrustLimitReleaseTarget("summer"));
+  EXPECT_TRUE(GrowthRules::IsTrustLimitReleased("summer"));
 }
 
 TEST_F(GrowthRulesTest, KindsThatShareAProficiencyShareItsCaps) {
   FillTable<MasterTavrinProficiencyExp>("Id | Level | Exp\nexp | 3 | 200\nexp | 1 | 0\nexp | 2 | 100");
   FillTable<MasterTavrinProficiencyLimitReleaseCondition>("LimitLevel\n20\n30");
   FillTable<MasterTavrinProficiencyLimitBreak>("Id | MaxLv\ncaps | 35\ncaps | 40");
-  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("なし"), 0u);
+  EXPECT_EQ(GrowthRules::ProficiencyCapOf("なし"), 0u);
   SetProficiency(7);
   EXPECT_EQ(GrowthRules::GetTavrinProficiencyLevel("summer"), 7u);
-  EXPECT_EQ(GrowthRules::CalcTavrinProficiencyRequiredExp("summer", 2), 100u);
-  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("summer"), 35u);
-  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("iwao"), 0u);
-  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitLevel("なし"), 30u);
-  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel("summer"), 40u);
-  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel("iwao"), 30u);
-  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBeforeLevel("yoru"), 35u) << "no rise is noted, or it has been told";
+  EXPECT_EQ(GrowthRules::ExpForProficiency("summer", 2), 100u);
+  EXPECT_EQ(GrowthRules::ProficiencyCapOf("summer"), 35u);
+  EXPECT_EQ(GrowthRules::ProficiencyCapOf("iwao"), 0u);
+  EXPECT_EQ(GrowthRules::ProficiencyCapOf("なし"), 30u);
+  EXPECT_EQ(GrowthRules::HighestProficiencyCap("summer"), 40u);
+  EXPECT_EQ(GrowthRules::HighestProficiencyCap("iwao"), 30u);
+  EXPECT_EQ(GrowthRules::ProficiencyCapBefore("yoru"), 35u) << "no rise is noted, or it has been told";
   state.roster->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel = 20;
-  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBeforeLevel("yoru"), 20u);
+  EXPECT_EQ(GrowthRules::ProficiencyCapBefore("yoru"), 20u);
   state.roster->tavrinProficiencyReleaseLimitLevel->BeforeLimitLevel = 30;
-  EXPECT_EQ(GrowthRules::GetTavrinProficiencyLimitBeforeLevel("yoru"), 35u);
+  EXPECT_EQ(GrowthRules::ProficiencyCapBefore("yoru"), 35u);
 }
 
 }  // namespace

@@ -61,15 +61,15 @@ Ref<CommonPartyTag> PartyRecords::FindTag(EnumPartyType type, std::uint32_t setN
   return order >= 1 && order <= static_cast<std::uint32_t>(tags.Count()) ? tags[order - 1] : nullptr;
 }
 
-List<String> PartyRecords::GetEditRiderIdList() {
+List<String> PartyRecords::RidersInParties() {
   return IdsInQuestParties([](auto& tag) { return tag.Rider->RiderId; });
 }
 
-List<String> PartyRecords::GetEditRiderCategoryIdList() {
+List<String> PartyRecords::RiderCategoriesInParties() {
   return IdsInQuestParties([](auto& tag) { return tag.Rider->CategoryId; });
 }
 
-List<String> PartyRecords::GetEditTavrinIdList(const String& riderCategoryId) {
+List<String> PartyRecords::TavrinsInParties(const String& riderCategoryId) {
   return IdsInQuestParties([&](auto& tag) {
     bool isOfRider = IsId(tag.Rider->RiderId) && tag.Rider->CategoryId == riderCategoryId;
     return isOfRider && Owned::Tavrin(riderCategoryId, tag.Tavrin->TavrinId) ? tag.Tavrin->TavrinId : String();
@@ -77,7 +77,7 @@ List<String> PartyRecords::GetEditTavrinIdList(const String& riderCategoryId) {
 }
 
 // A rider without a tavrin counts as NoId.
-List<String> PartyRecords::GetEditTavrinCategoryIdList(bool cnvTavrinProficiencyCategoryId) {
+List<String> PartyRecords::TavrinCategoriesInParties(bool cnvTavrinProficiencyCategoryId) {
   auto ids = List<String>::Empty();
   for (auto& party : VeldenManager::state->roster->partyList)
     for (auto& tag : party->TagListArray) {
@@ -88,7 +88,7 @@ List<String> PartyRecords::GetEditTavrinCategoryIdList(bool cnvTavrinProficiency
   return ids;
 }
 
-bool PartyRecords::IsPartyTagSetting(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList) {
+bool PartyRecords::IsInAnyParty(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList) {
   return VeldenManager::state->roster->partyList.Any(
       [&](auto& party) { return IsTagIn(*party, riderInfo, tavrinInfoList); });
 }
@@ -154,14 +154,14 @@ Ref<CommonPartyInfo> PartyRecords::CreateLentPartyInfo(const MasterBattlePlayerP
                       .PartySkill = NoId});
 }
 
-Ref<InputPartySetTag> PartyRecords::CreateEditPartyTagInfo(std::uint32_t setNo, std::uint32_t order) {
+Ref<InputPartySetTag> PartyRecords::TagRequestOf(std::uint32_t setNo, std::uint32_t order) {
   const CommonPartyInfo& party = *VeldenManager::state->roster->partyList[std::int64_t{setNo} - 1];
   const CommonPartyTag& tag = *party.TagListArray[std::int64_t{order} - 1];
   return New<InputPartySetTag>(
       InputPartySetTag{party.Type, setNo, order, tag.Rider->RiderId, tag.Tavrin->TavrinId, nullptr});
 }
 
-Ref<InputPartySetCityBless> PartyRecords::CreateEditPartyCityBlessInfo(std::uint32_t setNo, std::uint32_t order) {
+Ref<InputPartySetCityBless> PartyRecords::BlessingRequestOf(std::uint32_t setNo, std::uint32_t order) {
   const CommonPartyInfo& party = *VeldenManager::state->roster->partyList[std::int64_t{setNo} - 1];
   const CommonPartyTag& tag = *party.TagListArray[std::int64_t{order} - 1];
   return New<InputPartySetCityBless>(InputPartySetCityBless{party.Type, setNo, order, tag.CityBless});

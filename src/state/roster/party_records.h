@@ -23,13 +23,13 @@ struct PartyRecords {
                                      std::uint32_t order);  // null: no such one
 
   // Each id once, in the order of the parties.
-  static List<String> GetEditRiderIdList();
-  static List<String> GetEditRiderCategoryIdList();
-  static List<String> GetEditTavrinIdList(const String& riderCategoryId);
+  static List<String> RidersInParties();
+  static List<String> RiderCategoriesInParties();
+  static List<String> TavrinsInParties(const String& riderCategoryId);
   // Kinds that share a proficiency each give its category; a rider without a tavrin gives NoId.
-  static List<String> GetEditTavrinCategoryIdList(bool cnvTavrinProficiencyCategoryId);
+  static List<String> TavrinCategoriesInParties(bool cnvTavrinProficiencyCategoryId);
   // The rider rides one of these tavrins in some quest party; in this one.
-  static bool IsPartyTagSetting(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList);
+  static bool IsInAnyParty(const Ref<RiderInfo>& riderInfo, const List<Ref<TavrinInfo>>& tavrinInfoList);
   static bool IsTagIn(const CommonPartyInfo& party, const Ref<RiderInfo>& riderInfo,
                       const List<Ref<TavrinInfo>>& tavrinInfoList);
 
@@ -41,8 +41,8 @@ struct PartyRecords {
   static Ref<CommonPartyInfo> CreateLentPartyInfo(const MasterBattlePlayerPartyRecord& party);
 
   // Requests that say what a stored tag holds now, to be changed by the caller.
-  static Ref<InputPartySetTag> CreateEditPartyTagInfo(std::uint32_t setNo, std::uint32_t order);
-  static Ref<InputPartySetCityBless> CreateEditPartyCityBlessInfo(std::uint32_t setNo, std::uint32_t order);
+  static Ref<InputPartySetTag> TagRequestOf(std::uint32_t setNo, std::uint32_t order);
+  static Ref<InputPartySetCityBless> BlessingRequestOf(std::uint32_t setNo, std::uint32_t order);
 };
 
 }  // namespace velden

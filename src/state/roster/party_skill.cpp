@@ -29,7 +29,7 @@ Ref<PartySkillListInfo> ListedTree(const String& treeId) {
   return found ? *found : nullptr;
 }
 
-void SetPartySkillConditionInfo(PartySkillInfo& skill, const MasterPartySkillTreeTableRecord& level) {
+void AddConditions(PartySkillInfo& skill, const MasterPartySkillTreeTableRecord& level) {
   auto add = [&](const PartySkillConditionInfo& condition) {
     if (IsId(condition.ItemId) && skill.ConditionList.Count() < PartySkill::CONDITION_MAX)
       skill.ConditionList.Add(New<PartySkillConditionInfo>(condition));
@@ -46,11 +46,11 @@ void SetPartySkillConditionInfo(PartySkillInfo& skill, const MasterPartySkillTre
   }
 }
 
-void JudgmentConditionSkillInfo(PartySkillInfo& skill) {
-  skill.Judgment = true;
+void JudgeConditions(PartySkillInfo& skill) {
+  skill.AreConditionsMet = true;
   for (auto& condition : skill.ConditionList) {
     if (condition->NowAmount >= condition->ConditionAmount) continue;
-    skill.Judgment = false;
+    skill.AreConditionsMet = false;
     skill.AllUseSkillStoneAmount += condition->UseSkillStoneAmount;
   }
 }
@@ -92,7 +92,7 @@ bool PartySkill::IsPartySkillMaxLevel(const String& treeId, std::uint32_t level)
   return level == GetPartySkillMaxLevel(treeId);
 }
 
-List<Ref<PartySkillListInfo>> PartySkill::GetStartedPartySkillListInfoList(std::uint64_t threshold) {
+List<Ref<PartySkillListInfo>> PartySkill::StartedTrees(std::uint64_t threshold) {
   if (threshold == 0) threshold = Utility::GetServerTimeNow();
   auto started = List<Ref<PartySkillListInfo>>::Empty();
   for (auto& tree : VeldenManager::state->roster->partySkillListInfoList)
@@ -113,8 +113,8 @@ Ref<PartySkillInfo> PartySkill::CreatePartySkillInfo(const String& treeId, std::
                                                   .StartDate = tree->StartDate,
                                                   .SortNo = tree->SortNo});
   if (withConditions) {
-    SetPartySkillConditionInfo(*skill, *row);
-    JudgmentConditionSkillInfo(*skill);
+    AddConditions(*skill, *row);
+    JudgeConditions(*skill);
   }
   return skill;
 }
@@ -128,29 +128,29 @@ Ref<PartySkillInfo> PartySkill::CreateNextLevel(const PartySkillListInfo& tree) 
   return CreatePartySkillInfo(tree.MstPartySkillTreeId, tree.Level + 1, true);
 }
 
-List<Ref<PartySkillInfo>> PartySkill::CreateUseSkillList() {
-  return SkillsOfTrees(GetStartedPartySkillListInfoList(),
+List<Ref<PartySkillInfo>> PartySkill::LearnedSkills() {
+  return SkillsOfTrees(StartedTrees(),
                        [](auto& tree) { return CreatePartySkillInfo(tree.MstPartySkillTreeId, tree.Level, true); });
 }
 
-List<Ref<PartySkillInfo>> PartySkill::CreateAcquireSkillList() {
-  PartySkillList skills = SkillsOfTrees(GetStartedPartySkillListInfoList(), CreateNextLevel);
-  skills.Sort([](auto& a, auto& b) { return a->Judgment && !b->Judgment; });
+List<Ref<PartySkillInfo>> PartySkill::SkillsToLearn() {
+  PartySkillList skills = SkillsOfTrees(StartedTrees(), CreateNextLevel);
+  skills.Sort([](auto& a, auto& b) { return a->AreConditionsMet && !b->AreConditionsMet; });
   return skills;
 }
 
-List<Ref<PartySkillInfo>> PartySkill::CreatePickupRiderPartySkillList(const List<String>& riderIds) {
+List<Ref<PartySkillInfo>> PartySkill::SkillsAskingFor(const List<String>& riderIds) {
   if (riderIds.IsNullOrEmpty()) return PartySkillList::Empty();
-  return SkillsOfTrees(GetStartedPartySkillListInfoList(), [&](auto& tree) {
+  return SkillsOfTrees(StartedTrees(), [&](auto& tree) {
     const String& id = tree.MstPartySkillTreeId;
     return CreatePartySkillInfo(id, HighestLevelAskingFor(id, riderIds), true);
   });
 }
 
-String PartySkill::GetAutoEditPartySkill() {
+String PartySkill::BestLearnedTree() {
   String best = NoId;
   std::tuple<std::uint32_t, std::uint64_t, std::uint32_t> bestRank;
-  for (auto& tree : GetStartedPartySkillListInfoList()) {
+  for (auto& tree : StartedTrees()) {
     auto skill = CreatePartySkillInfo(tree->MstPartySkillTreeId, tree->Level, false);
     if (!skill) continue;
     std::tuple rank(tree->Level, tree->startDate, skill->SortNo);
@@ -161,8 +161,8 @@ String PartySkill::GetAutoEditPartySkill() {
   return best;
 }
 
-List<Ref<PartySkillInfo>> PartySkill::CreateNewAppearSkillList(std::uint64_t lastDate, int latestCnt) {
-  auto trees = GetStartedPartySkillListInfoList();
+List<Ref<PartySkillInfo>> PartySkill::NewlyStartedSkills(std::uint64_t lastDate, int latestCnt) {
+  auto trees = StartedTrees();
   trees.RemoveAll([&](auto& tree) { return tree->Level != 0 || (lastDate != 0 && tree->startDate <= lastDate); });
   trees.Sort([](auto& a, auto& b) { return a->startDate > b->startDate; });
   while (trees.Count() > std::max(latestCnt, 0)) trees.RemoveAt(trees.Count() - 1);
@@ -173,10 +173,10 @@ String PartySkill::GetLearnItemId() { return ConstantTextOf(EnumDefine::PARTY_SK
 
 std::uint32_t PartySkill::GetLearnItemAmount() { return Stock::GetItemAmount(EnumItemType::MISC, GetLearnItemId()); }
 
-List<Ref<PartySkillInfo>> PartySkill::CreateNewAppearSkillList() {
-  return CreateNewAppearSkillList(LoadLocal<PartySkillNewAppearData>()->LastDate, LATEST_COUNT_SMALL);
+List<Ref<PartySkillInfo>> PartySkill::NewlyStartedSkills() {
+  return NewlyStartedSkills(LoadLocal<PartySkillNewAppearData>()->LastDate, LATEST_COUNT_SMALL);
 }
 
-void PartySkill::ClosedCheckNewAppear() { SaveLocal(PartySkillNewAppearData{Utility::GetServerTimeNow()}); }
+void PartySkill::MarkNewAsSeen() { SaveLocal(PartySkillNewAppearData{Utility::GetServerTimeNow()}); }
 
 }  // namespace velden

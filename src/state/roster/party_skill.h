@@ -32,7 +32,7 @@ struct PartySkillInfo {  // one tree at one level
   std::uint64_t StartDate{};  // as the table has it
   std::uint32_t SortNo{};     // the highest comes first
   List<Ref<PartySkillConditionInfo>> ConditionList = List<Ref<PartySkillConditionInfo>>::Empty();
-  bool Judgment{};                         // every condition holds
+  bool AreConditionsMet{};                 // every condition holds
   std::uint32_t AllUseSkillStoneAmount{};  // for those that don't
 };
 
@@ -43,7 +43,7 @@ struct PartySkill {
   static void SetPartySkillLevel(const String& treeId, std::uint32_t level);  // of a tree that the server has listed
   static std::uint32_t GetPartySkillMaxLevel(const String& treeId);
   static bool IsPartySkillMaxLevel(const String& treeId, std::uint32_t level);
-  static List<Ref<PartySkillListInfo>> GetStartedPartySkillListInfoList(std::uint64_t threshold = 0);  // 0: by now
+  static List<Ref<PartySkillListInfo>> StartedTrees(std::uint64_t threshold = 0);  // 0: by now
 
   // The item, of the kind MISC, that pays for conditions which don't hold.
   static String GetLearnItemId();
@@ -55,15 +55,15 @@ struct PartySkill {
   static Ref<PartySkillInfo> CreateNextLevel(const PartySkillListInfo& tree);                   // null: all is learned
 
   // Of the trees that have started, by their sort numbers.
-  static List<Ref<PartySkillInfo>> CreateUseSkillList();
-  static List<Ref<PartySkillInfo>> CreateAcquireSkillList();  // the next levels; those whose conditions hold first
-  static List<Ref<PartySkillInfo>> CreatePickupRiderPartySkillList(const List<String>& riderIds);
-  static String GetAutoEditPartySkill();  // the highest level, then the newest; NoId where nothing is learned
+  static List<Ref<PartySkillInfo>> LearnedSkills();
+  static List<Ref<PartySkillInfo>> SkillsToLearn();  // the next levels; those whose conditions hold first
+  static List<Ref<PartySkillInfo>> SkillsAskingFor(const List<String>& riderIds);
+  static String BestLearnedTree();  // the highest level, then the newest; NoId where nothing is learned
 
   // Trees that have started, for the notice of them.
-  static List<Ref<PartySkillInfo>> CreateNewAppearSkillList(std::uint64_t lastDate, int latestCnt);
-  static List<Ref<PartySkillInfo>> CreateNewAppearSkillList();  // since the notice was last closed
-  static void ClosedCheckNewAppear();
+  static List<Ref<PartySkillInfo>> NewlyStartedSkills(std::uint64_t lastDate, int latestCnt);
+  static List<Ref<PartySkillInfo>> NewlyStartedSkills();  // since the notice was last closed
+  static void MarkNewAsSeen();
 };
 
 }  // namespace velden

@@ -17,7 +17,7 @@ void PartySkillNewStateManager::Init() {
   if (seen.IsNull()) seen = List<Ref<PartySkillNewData>>::Empty();
 }
 
-void PartySkillNewStateManager::InitFutureOpenList() {
+void PartySkillNewStateManager::NoteFutureTrees() {
   std::uint64_t now = Utility::GetServerTimeNow();
   _futureOpenList.Clear();
   for (auto& tree : VeldenManager::state->roster->partySkillListInfoList)
@@ -25,37 +25,36 @@ void PartySkillNewStateManager::InitFutureOpenList() {
   _setup = true;
 }
 
-void PartySkillNewStateManager::UpdatePartySkillOpenState() {
+void PartySkillNewStateManager::LookAtStartedTrees() {
   std::uint64_t now = Utility::GetServerTimeNow();
   for (int i = _futureOpenList.Count() - 1; i >= 0; --i) {
     if (_futureOpenList[i]->startDate >= now) continue;
     auto first = PartySkill::CreatePartySkillInfo(_futureOpenList[i]->MstPartySkillTreeId, 1, true);
-    if (first && first->Judgment) _isNew = true;
+    if (first && first->AreConditionsMet) _isNew = true;
     _futureOpenList.RemoveAt(i);
   }
 }
 
-void PartySkillNewStateManager::UpdateAllState(bool newClear) {
-  if (!_setup || (_isNew && !newClear)) return;
+void PartySkillNewStateManager::RefreshMark(bool mayClear) {
+  if (!_setup || (_isNew && !mayClear)) return;
   _isNew = false;
-  UpdatePartySkillOpenState();
-  if (!_isNew) UpdateResourceState();
+  LookAtStartedTrees();
+  if (!_isNew) CompareWithSeen();
 }
 
-void PartySkillNewStateManager::UpdateResourceState() {
+void PartySkillNewStateManager::CompareWithSeen() {
   auto isSeen = [&](const Ref<PartySkillInfo>& skill) {
     return _partySkillNewLocalData->NewTargetList.Any([&](auto& seen) {
       return seen && seen->MasterPartySkillTreeId == skill->MasterPartySkillTreeId && seen->Level == skill->Level;
     });
   };
-  _isNew = !CreateLocalSaveTargetPartySkillInfoList().All(isSeen);
+  _isNew = !LearnableSkills().All(isSeen);
 }
 
-void PartySkillNewStateManager::SaveState() {
+void PartySkillNewStateManager::MarkAsSeen() {
   auto& seen = _partySkillNewLocalData->NewTargetList;
   seen.Clear();
-  for (auto& skill : CreateLocalSaveTargetPartySkillInfoList())
-    seen.Add(New<PartySkillNewData>(skill->MasterPartySkillTreeId, skill->Level));
+  for (auto& skill : LearnableSkills()) seen.Add(New<PartySkillNewData>(skill->MasterPartySkillTreeId, skill->Level));
   _partySkillNewLocalData->SaveDate = Utility::GetServerTimeNow();
   SaveLocal(_partySkillNewLocalData);
   _isNew = false;
@@ -69,8 +68,8 @@ void PartySkillNewStateManager::Delete() {
 
 // The next levels that can be learned. The newest trees come first; those that the table starts together stay
 // together, by their sort numbers.
-List<Ref<PartySkillInfo>> PartySkillNewStateManager::CreateLocalSaveTargetPartySkillInfoList() {
-  auto trees = PartySkill::GetStartedPartySkillListInfoList();
+List<Ref<PartySkillInfo>> PartySkillNewStateManager::LearnableSkills() {
+  auto trees = PartySkill::StartedTrees();
   trees.Sort([](auto& a, auto& b) { return a->startDate > b->startDate; });
   auto skills = List<Ref<PartySkillInfo>>::Empty();
   auto groupOfDate = Dictionary<std::uint64_t, int>::Empty();
@@ -85,7 +84,7 @@ List<Ref<PartySkillInfo>> PartySkillNewStateManager::CreateLocalSaveTargetPartyS
     return groupOfDate.At(a->StartDate) < groupOfDate.At(b->StartDate);
   });
   while (skills.Count() > SAVE_DATA_COUNT) skills.RemoveAt(skills.Count() - 1);
-  skills.RemoveAll([](auto& skill) { return !skill->Judgment; });
+  skills.RemoveAll([](auto& skill) { return !skill->AreConditionsMet; });
   return skills;
 }
 

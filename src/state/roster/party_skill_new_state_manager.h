@@ -16,16 +16,16 @@ class PartySkillNewStateManager : public SingletonSceneComponent<PartySkillNewSt
   void Init() override;
   bool IsNew() const { return _isNew; }
 
-  void InitFutureOpenList();           // after the server has listed the trees; until then nothing is new
-  void UpdatePartySkillOpenState();    // looks only at trees that have started since; cheap enough for each badge
-  void UpdateAllState(bool newClear);  // without `newClear`, a mark that is up stays up
-  void SaveState();                    // the player has seen what can be learned
+  void NoteFutureTrees();           // after the server has listed the trees; until then nothing is new
+  void LookAtStartedTrees();        // looks only at trees that have started since; cheap enough for each badge
+  void RefreshMark(bool mayClear);  // without `mayClear`, a mark that is up stays up
+  void MarkAsSeen();                // the player has seen what can be learned
   void Delete();
 
  private:
-  void UpdateResourceState();
+  void CompareWithSeen();
   // Formerly CreateLocalSaveTagetPartySkillInfoList.
-  static List<Ref<PartySkillInfo>> CreateLocalSaveTargetPartySkillInfoList();
+  static List<Ref<PartySkillInfo>> LearnableSkills();
 
   Ref<PartySkillNewLocalData> _partySkillNewLocalData;
   List<Ref<PartySkillListInfo>> _futureOpenList = List<Ref<PartySkillListInfo>>::Empty();

@@ -77,12 +77,12 @@ TEST_F(PartySkillTest, LearningItemsStandInForTheFirstFiveConditionsThatFail) {
   for (auto& condition : moon->ConditionList) ids.push_back(condition->ItemId.str());
   EXPECT_THAT(ids, testing::ElementsAre("aoi", "ren", "suzu", "gaku", "valley"));
   EXPECT_EQ(moon->ConditionList[4]->NowAmount, 1u);
-  EXPECT_FALSE(moon->Judgment);
+  EXPECT_FALSE(moon->AreConditionsMet);
   EXPECT_EQ(moon->AllUseSkillStoneAmount, 5u);
   EXPECT_EQ(moon->DisplayName, "一");
 
-  EXPECT_TRUE(PartySkill::CreatePartySkillInfo("wind", 1, true)->Judgment);
-  EXPECT_FALSE(PartySkill::CreatePartySkillInfo("wind", 1, false)->Judgment);
+  EXPECT_TRUE(PartySkill::CreatePartySkillInfo("wind", 1, true)->AreConditionsMet);
+  EXPECT_FALSE(PartySkill::CreatePartySkillInfo("wind", 1, false)->AreConditionsMet);
   EXPECT_FALSE(PartySkill::CreatePartySkillInfo("なし", 0, true));
   EXPECT_FALSE(PartySkill::CreatePartySkillInfo("wind", 4, true));
   EXPECT_FALSE(PartySkill::CreateNextAppearSkill("wind", 0));
@@ -93,56 +93,56 @@ TEST_F(PartySkillTest, LearningItemsStandInForTheFirstFiveConditionsThatFail) {
 TEST_F(PartySkillTest, ListsHoldTheTreesThatHaveStarted) {
   EXPECT_TRUE(PartySkill::IsPartySkillMaxLevel("wind", 3) && !PartySkill::IsPartySkillMaxLevel("wind", 2));
   ListTrees({{"wind", 1, 100}, {"fire", 1, 100}, {"moon", 0, 999}});
-  EXPECT_EQ(Levels(PartySkill::CreateUseSkillList()), "fire1 wind1");
-  EXPECT_EQ(Levels(PartySkill::CreateAcquireSkillList()), "wind2 moon1");
-  EXPECT_EQ(Levels(PartySkill::CreatePickupRiderPartySkillList({"aoi"})), "moon2 wind3");
-  EXPECT_EQ(Levels(PartySkill::CreatePickupRiderPartySkillList({"ren"})), "moon1");
+  EXPECT_EQ(Levels(PartySkill::LearnedSkills()), "fire1 wind1");
+  EXPECT_EQ(Levels(PartySkill::SkillsToLearn()), "wind2 moon1");
+  EXPECT_EQ(Levels(PartySkill::SkillsAskingFor({"aoi"})), "moon2 wind3");
+  EXPECT_EQ(Levels(PartySkill::SkillsAskingFor({"ren"})), "moon1");
   SetServerTime(999);
   PartySkill::SetPartySkillLevel("wind", 2);
   PartySkill::SetPartySkillLevel("unlisted", 2);
-  EXPECT_EQ(Levels(PartySkill::CreateAcquireSkillList()), "wind3");
+  EXPECT_EQ(Levels(PartySkill::SkillsToLearn()), "wind3");
   EXPECT_EQ(PartySkill::GetPartySkillLevel("unlisted"), 0u);
 }
 
 TEST_F(PartySkillTest, AutoEditChoosesByLevelThenTheServersDateThenSortNumber) {
   ListTrees({{"wind", 0, 100}, {"fire", 1, 1000}});
-  EXPECT_EQ(PartySkill::GetAutoEditPartySkill(), "なし");
+  EXPECT_EQ(PartySkill::BestLearnedTree(), "なし");
   ListTrees({{"fire", 1, 900}, {"wind", 2, 100}});
-  EXPECT_EQ(PartySkill::GetAutoEditPartySkill(), "wind");
+  EXPECT_EQ(PartySkill::BestLearnedTree(), "wind");
   ListTrees({{"wind", 1, 900}, {"fire", 1, 900}, {"moon", 1, 100}});  // the table says 100 for all
-  EXPECT_EQ(PartySkill::GetAutoEditPartySkill(), "fire");
+  EXPECT_EQ(PartySkill::BestLearnedTree(), "fire");
 }
 
 TEST_F(PartySkillTest, TheMarkIsUpUntilWhatCanBeLearnedHasBeenSeen) {
   ListTrees({{"wind", 1, 100}, {"fire", 0, 2000}, {"moon", 0, 1500}});
   auto marks = PartySkillNewStateManager::Instance();
-  marks->UpdateAllState(false);
+  marks->RefreshMark(false);
   EXPECT_FALSE(marks->IsNew()) << "the server has listed nothing yet";
-  marks->InitFutureOpenList();
-  marks->UpdateAllState(false);
+  marks->NoteFutureTrees();
+  marks->RefreshMark(false);
   EXPECT_TRUE(marks->IsNew());
-  marks->SaveState();
-  marks->UpdateAllState(false);
+  marks->MarkAsSeen();
+  marks->RefreshMark(false);
   EXPECT_FALSE(marks->IsNew());
   EXPECT_EQ(LoadLocal<PartySkillNewLocalData>()->NewTargetList[0]->Level, 2u);
 
   PartySkill::SetPartySkillLevel("wind", 2);
-  marks->UpdateAllState(false);
+  marks->RefreshMark(false);
   EXPECT_FALSE(marks->IsNew()) << "the next level needs a stronger rider";
   aoi->Level = 20;
-  marks->UpdateAllState(false);
+  marks->RefreshMark(false);
   EXPECT_TRUE(marks->IsNew());
   PartySkill::SetPartySkillLevel("wind", 3);
-  marks->UpdateAllState(false);
+  marks->RefreshMark(false);
   EXPECT_TRUE(marks->IsNew());
-  marks->UpdateAllState(true);
+  marks->RefreshMark(true);
   EXPECT_FALSE(marks->IsNew());
 
   SetServerTime(2000);
-  marks->UpdatePartySkillOpenState();
+  marks->LookAtStartedTrees();
   EXPECT_FALSE(marks->IsNew()) << "the tree that has started can't be learned";
   SetServerTime(2001);
-  marks->UpdatePartySkillOpenState();
+  marks->LookAtStartedTrees();
   EXPECT_TRUE(marks->IsNew());
 }
 
@@ -150,15 +150,15 @@ TEST_F(PartySkillTest, ADamagedFileCountsAsNothingSeen) {
   SaveLocal(PartySkillNewLocalData{{nullptr}, 5});
   ListTrees({{"wind", 0, 100}});
   auto marks = PartySkillNewStateManager::Instance();
-  marks->InitFutureOpenList();
-  marks->UpdateAllState(false);
+  marks->NoteFutureTrees();
+  marks->RefreshMark(false);
   EXPECT_TRUE(marks->IsNew());
 }
 
 TEST_F(PartySkillTest, AnAnswerWithItemsPutsTheMarkUp) {
   ListTrees({{"wind", 0, 100}});
   auto marks = PartySkillNewStateManager::Instance();
-  marks->InitFutureOpenList();
+  marks->NoteFutureTrees();
   Answer(UserRequest().UserResourceRequest({}), Filled(OutputUserResource{}));
   EXPECT_FALSE(marks->IsNew());
   Answer(UserRequest().UserResourceRequest({.BoxItem = true}),
@@ -168,12 +168,12 @@ TEST_F(PartySkillTest, AnAnswerWithItemsPutsTheMarkUp) {
 
 TEST_F(PartySkillTest, TheNoticeListsWhatHasStartedSinceItWasClosed) {
   ListTrees({{"wind", 0, 300}, {"fire", 0, 200}, {"moon", 0, 100}});
-  EXPECT_EQ(Levels(PartySkill::CreateNewAppearSkillList(0, 2)), "fire1 wind1");
-  EXPECT_EQ(Levels(PartySkill::CreateNewAppearSkillList(200, 10)), "wind1");
+  EXPECT_EQ(Levels(PartySkill::NewlyStartedSkills(0, 2)), "fire1 wind1");
+  EXPECT_EQ(Levels(PartySkill::NewlyStartedSkills(200, 10)), "wind1");
 
-  EXPECT_EQ(PartySkill::CreateNewAppearSkillList().Count(), 3);
-  PartySkill::ClosedCheckNewAppear();
-  EXPECT_EQ(PartySkill::CreateNewAppearSkillList().Count(), 0);
+  EXPECT_EQ(PartySkill::NewlyStartedSkills().Count(), 3);
+  PartySkill::MarkNewAsSeen();
+  EXPECT_EQ(PartySkill::NewlyStartedSkills().Count(), 0);
 }
 
 }  // namespace

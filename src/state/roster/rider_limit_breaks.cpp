@@ -40,13 +40,13 @@ bool CanPayTrueStep(const String& riderId, std::uint32_t cap) {
 
 }  // namespace
 
-std::uint32_t GrowthRules::GetRiderLimitBreakMaxLevel(const String& riderId) {
+std::uint32_t GrowthRules::NormalRiderCeiling(const String& riderId) {
   auto rider = RowOf<MasterRider>(riderId);
   if (!rider) return 0;
   return HighestOf<MasterRiderLimitBreak>(rider->MasterRiderLimitBreakId, &MasterRiderLimitBreakRecord::MaxLv);
 }
 
-std::uint32_t GrowthRules::GetRiderLimitBreakLimitLevel(const Ref<RiderInfo>& riderInfo) {
+std::uint32_t GrowthRules::RiderCeiling(const Ref<RiderInfo>& riderInfo) {
   auto stages = TrueLimitBreakStages::OfRider(riderInfo->Rider);
   if (stages.HasFirst() && riderInfo->TrueBreakCount > 0) {
     auto& conditions = MasterRiderTrueLimitBreakCondition::Instance();
@@ -54,26 +54,26 @@ std::uint32_t GrowthRules::GetRiderLimitBreakLimitLevel(const Ref<RiderInfo>& ri
     if (!done) done = conditions.Get(stages.first, riderInfo->TrueBreakCount);
     if (done) return done->LimitLv;
   }
-  return GetRiderLimitBreakMaxLevel(riderInfo->Rider);
+  return NormalRiderCeiling(riderInfo->Rider);
 }
 
-std::uint32_t GrowthRules::GetRiderTrueLimitBreakMaxLevel(const String& riderId) {
+std::uint32_t GrowthRules::HighestRiderCeiling(const String& riderId) {
   return TrueLimitBreakStages::OfRider(riderId).HighestCap<MasterRiderTrueLimitBreakCondition>(
-      GetRiderLimitBreakMaxLevel(riderId));
+      NormalRiderCeiling(riderId));
 }
 
-bool GrowthRules::IsRiderTrueLimitBreakTarget(const String& riderId) {
+bool GrowthRules::HasRiderTrueBreaks(const String& riderId) {
   return TrueLimitBreakStages::OfRider(riderId).HasFirst();
 }
-bool GrowthRules::IsRiderTrueLimitBreakUpperTarget(const String& riderId) {
+bool GrowthRules::HasRiderUpperBreaks(const String& riderId) {
   return TrueLimitBreakStages::OfRider(riderId).HasUpper();
 }
 
 bool GrowthRules::CanRiderLimitBreak(const Ref<RiderInfo>& info) {
-  if (info->MaxLevel >= GetRiderLimitBreakLimitLevel(info)) return false;
+  if (info->MaxLevel >= RiderCeiling(info)) return false;
   std::uint32_t nextCap = info->MaxLevel + 1;
-  return nextCap > GetRiderLimitBreakMaxLevel(info->Rider) ? CanPayTrueStep(info->Rider, nextCap)
-                                                           : CanPayNormalStep(info->Rider, nextCap);
+  return nextCap > NormalRiderCeiling(info->Rider) ? CanPayTrueStep(info->Rider, nextCap)
+                                                   : CanPayNormalStep(info->Rider, nextCap);
 }
 
 }  // namespace velden

@@ -139,7 +139,7 @@ void TavrinProficiencyInfo::Update(const Ref<TavrinProficiencyInfo>& info,
   info->Exp = box->Exp;
   info->Level = GrowthRules::CalcTavrinProficiencyLevel(category, box->Exp);
   info->LimitLevel = box->LimitLevel;
-  info->IsTransferFree = GrowthRules::CheckTavrinTransferFree(category, info->Level);
+  info->IsTransferFree = GrowthRules::IsTransferFreeAt(category, info->Level);
   info->Param = UnitStats::GetTavrinProficiencyParam(category, info->Level);
 }
 

@@ -48,20 +48,20 @@ struct CapsOfKind {
       if (!found.HasFirst()) found.first = stages.first;
     }
     caps = CapsOf(found.upper, found.first);
-    normalCap = GrowthRules::GetTavrinLimitBreakMaxLevel(lastTavrinId);
+    normalCap = GrowthRules::NormalTavrinCeiling(lastTavrinId);
   }
 };
 
 }  // namespace
 
-std::uint32_t GrowthRules::GetTavrinLimitBreakMaxLevel(const String& tavrinId) {
+std::uint32_t GrowthRules::NormalTavrinCeiling(const String& tavrinId) {
   auto tavrin = RowOf<MasterTavrin>(tavrinId);
   if (!tavrin) return 0;
   return HighestOf<MasterTavrinLimitBreak>(tavrin->MasterTavrinLimitBreakId, &MasterTavrinLimitBreakRecord::MaxLv);
 }
 
-std::uint32_t GrowthRules::GetTavrinLimitBreakLimitLevel(const Ref<TavrinInfo>& tavrinInfo) {
-  std::uint32_t limit = GetTavrinLimitBreakMaxLevel(tavrinInfo->Tavrin);
+std::uint32_t GrowthRules::TavrinCeiling(const Ref<TavrinInfo>& tavrinInfo) {
+  std::uint32_t limit = NormalTavrinCeiling(tavrinInfo->Tavrin);
   if (!IsReadyForTrueBreaks(tavrinInfo)) return limit;
   auto stages = TrueLimitBreakStages::OfTavrin(tavrinInfo->Tavrin);
   std::uint32_t proficiency = GetTavrinProficiencyLevel(tavrinInfo->MasterTavrinCategoryId);
@@ -70,24 +70,20 @@ std::uint32_t GrowthRules::GetTavrinLimitBreakLimitLevel(const Ref<TavrinInfo>& 
   return limit;
 }
 
-std::uint32_t GrowthRules::GetTavrinTrueLimitBreakMaxLevel(const String& tavrinId) {
+std::uint32_t GrowthRules::HighestTavrinCeiling(const String& tavrinId) {
   return TrueLimitBreakStages::OfTavrin(tavrinId).HighestCap<MasterTavrinTrueLimitBreakCondition>(
-      GetTavrinLimitBreakMaxLevel(tavrinId));
+      NormalTavrinCeiling(tavrinId));
 }
 
-bool GrowthRules::IsTavrinTrueLimitBreakTarget(const String& id) {
-  return TrueLimitBreakStages::OfTavrin(id).HasFirst();
-}
-bool GrowthRules::IsTavrinTrueLimitBreakUpperTarget(const String& id) {
-  return TrueLimitBreakStages::OfTavrin(id).HasUpper();
-}
+bool GrowthRules::HasTavrinTrueBreaks(const String& id) { return TrueLimitBreakStages::OfTavrin(id).HasFirst(); }
+bool GrowthRules::HasTavrinUpperBreaks(const String& id) { return TrueLimitBreakStages::OfTavrin(id).HasUpper(); }
 
 bool GrowthRules::IsFirstTrueBreakOpen(const Ref<TavrinInfo>& info) {
   return OpensFirstCap(ProficiencyWith(info->MasterTavrinCategoryId), TrueLimitBreakStages::OfTavrin(info->Tavrin));
 }
 
 bool GrowthRules::IsReadyForTrueBreaks(const Ref<TavrinInfo>& info) {
-  return IsFirstTrueBreakOpen(info) && info->MaxLevel >= GetTavrinLimitBreakMaxLevel(info->Tavrin);
+  return IsFirstTrueBreakOpen(info) && info->MaxLevel >= NormalTavrinCeiling(info->Tavrin);
 }
 
 bool GrowthRules::HasKindTrueBreaks(const Ref<TavrinProficiencyInfo>& info, bool proficiencyJudge) {
@@ -113,8 +109,8 @@ std::uint32_t GrowthRules::ProficiencyForLevel(const String& tavrinId, std::uint
   return 0;
 }
 
-bool GrowthRules::GetTavrinTrueLimitBreakResultString(const Ref<CommonQuestTavrinProficiencyInfo>& questProficiencyInfo,
-                                                      String& resultString) {
+bool GrowthRules::WriteTrueBreakResult(const Ref<CommonQuestTavrinProficiencyInfo>& questProficiencyInfo,
+                                       String& resultString) {
   resultString = "限界突破解放なし";
   if (!questProficiencyInfo) return false;
   auto [caps, normalCap] = CapsOfKind(questProficiencyInfo->MasterTavrinCategoryId);
@@ -144,11 +140,10 @@ bool GrowthRules::GetTavrinTrueLimitBreakResultString(const Ref<CommonQuestTavri
   return isNewRelease;
 }
 
-bool GrowthRules::IsExistTavrinTrueLimitBreakResultData(const Sequence<Ref<CommonQuestTavrinProficiencyInfo>>& infoList,
-                                                        bool releaseNow) {
+bool GrowthRules::HasTrueBreakResult(const Sequence<Ref<CommonQuestTavrinProficiencyInfo>>& infoList, bool releaseNow) {
   return !infoList.IsNull() && infoList.Any([&](auto& info) {
     String text;
-    if (releaseNow) return GetTavrinTrueLimitBreakResultString(info, text);
+    if (releaseNow) return WriteTrueBreakResult(info, text);
     return info && HasKindTrueBreaks(Owned::Proficiency(info->MasterTavrinCategoryId), false);
   });
 }

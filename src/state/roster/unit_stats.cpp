@@ -43,7 +43,7 @@ Stats StatsAt(const String& id, std::uint32_t level) {
   if (!next) return stats;
   const Stats above = StatsOf(*next);
   for (auto& kind : StatKinds)
-    stats.*kind.value += UnitStats::GetParam(stats.*kind.value, above.*kind.value, base->Level, next->Level, level);
+    stats.*kind.value += UnitStats::GainBetween(stats.*kind.value, above.*kind.value, base->Level, next->Level, level);
   return stats;
 }
 
@@ -60,8 +60,8 @@ std::uint32_t CountSlots(const Ref<CommonPartyTag>& tag, Match match) {
 
 }  // namespace
 
-std::uint32_t UnitStats::GetParam(std::uint32_t baseParam, std::uint32_t nextParam, std::uint32_t baseLevel,
-                                  std::uint32_t nextLevel, std::uint32_t currentLevel) {
+std::uint32_t UnitStats::GainBetween(std::uint32_t baseParam, std::uint32_t nextParam, std::uint32_t baseLevel,
+                                     std::uint32_t nextLevel, std::uint32_t currentLevel) {
   if (nextLevel <= baseLevel || currentLevel <= baseLevel) return 0;
   double perLevel = (static_cast<double>(nextParam) - baseParam) / (nextLevel - baseLevel);
   return ToStat(std::floor(perLevel * (currentLevel - baseLevel)));
@@ -70,15 +70,14 @@ std::uint32_t UnitStats::GetParam(std::uint32_t baseParam, std::uint32_t nextPar
 Ref<CommonAllParameter> UnitStats::GetRiderParam(const String& masterRiderId, std::uint32_t level, bool excludeTrust,
                                                  bool excludePotential) {
   if (auto owned = Owned::Rider(masterRiderId))
-    return GetNoBoxRiderParam(masterRiderId, level, owned->Trust, owned->PotentialLevel, excludeTrust,
-                              excludePotential);
+    return GetRiderParamWith(masterRiderId, level, owned->Trust, owned->PotentialLevel, excludeTrust, excludePotential);
   auto rider = RowOf<MasterRider>(masterRiderId);
   return New<Stats>(rider ? StatsAt<MasterRiderLevelEffect>(rider->MasterRiderLevelEffectId, level) : Stats{});
 }
 
-Ref<CommonAllParameter> UnitStats::GetNoBoxRiderParam(const String& masterRiderId, std::uint32_t level,
-                                                      std::uint32_t trust, std::uint32_t potentialLevel,
-                                                      bool excludeTrust, bool excludePotential) {
+Ref<CommonAllParameter> UnitStats::GetRiderParamWith(const String& masterRiderId, std::uint32_t level,
+                                                     std::uint32_t trust, std::uint32_t potentialLevel,
+                                                     bool excludeTrust, bool excludePotential) {
   auto rider = RowOf<MasterRider>(masterRiderId);
   if (!rider) return New<Stats>();
   auto stats = New<Stats>(StatsAt<MasterRiderLevelEffect>(rider->MasterRiderLevelEffectId, level));
@@ -179,7 +178,7 @@ Ref<CommonAllParameter> UnitStats::GetAccessoryTotalParam(const Ref<CommonPartyT
 std::uint32_t UnitStats::GetAccessorySlotMax() { return ConstantOf(EnumDefine::ACCESSORY_SLOT_MAX); }
 
 std::uint32_t UnitStats::GetAccessoryReleasedSlotMax(const Ref<CommonPartyTag>& tagInfo) {
-  if (!IsTagSetting(tagInfo)) return 0;
+  if (!IsWholeTag(tagInfo)) return 0;
   return CountSlots(tagInfo, [&](auto& slot) { return IsAccessorySlotReleased(*tagInfo, slot); });
 }
 
@@ -188,7 +187,7 @@ std::uint32_t UnitStats::GetAccessoryEquipmentNum(const Ref<CommonPartyTag>& tag
 }
 
 std::uint32_t UnitStats::GetAccessoryValidEquipmentNum(const Ref<CommonPartyTag>& tagInfo) {
-  if (!IsTagSetting(tagInfo)) return 0;
+  if (!IsWholeTag(tagInfo)) return 0;
   return CountSlots(tagInfo, [&](auto& slot) { return IsFilled(slot) && IsAccessorySlotReleased(*tagInfo, slot); });
 }
 
@@ -199,7 +198,7 @@ bool UnitStats::IsPartyAccessoryEquipment(EnumPartyType partyType, std::uint32_t
   });
 }
 
-bool UnitStats::IsTagSetting(const Ref<CommonPartyTag>& tagInfo) {
+bool UnitStats::IsWholeTag(const Ref<CommonPartyTag>& tagInfo) {
   return tagInfo && tagInfo->Rider && IsId(tagInfo->Rider->RiderId) && tagInfo->Tavrin &&
          IsId(tagInfo->Tavrin->TavrinId);
 }
@@ -223,7 +222,7 @@ Ref<CommonAllParameter> UnitStats::GetTagParam(const String& riderId, std::uint3
                                                const String& tavrinId, std::uint32_t tavrinLevel,
                                                std::uint32_t tavrinProficiencyLevel, bool isUseBless,
                                                const String& cityBlessId, std::uint32_t cityBlessLv) {
-  auto stats = TagStatsOf(*GetNoBoxRiderParam(riderId, riderLevel, riderTrust, riderPotential),
+  auto stats = TagStatsOf(*GetRiderParamWith(riderId, riderLevel, riderTrust, riderPotential),
                           *GetTavrinParam(tavrinId, tavrinLevel, tavrinProficiencyLevel, false));
   if (isUseBless) Raise(*stats, *GetCityBlessParam(cityBlessId, cityBlessLv));
   return stats;
@@ -241,14 +240,14 @@ std::uint32_t UnitStats::GetCombatPower(const Array<Ref<CommonPartyTag>>& tagLis
   if (tagListArray.IsNull()) return 0;
   std::uint32_t power = 0;
   for (auto& tag : tagListArray)
-    if (IsTagSetting(tag) && !tag->Rider->CategoryId.IsNull() && !tag->Tavrin->CategoryId.IsNull())
+    if (IsWholeTag(tag) && !tag->Rider->CategoryId.IsNull() && !tag->Tavrin->CategoryId.IsNull())
       power += GetTagCombatPower(tag);
   return power;
 }
 
 std::uint32_t UnitStats::GetTagCombatPower(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless,
                                            bool isExcludeAccessory) {
-  return IsTagSetting(tagInfo) ? GetCombatPower(*GetTagParam(tagInfo, isExcludeCityBless, isExcludeAccessory)) : 0;
+  return IsWholeTag(tagInfo) ? GetCombatPower(*GetTagParam(tagInfo, isExcludeCityBless, isExcludeAccessory)) : 0;
 }
 
 }  // namespace velden

@@ -14,15 +14,15 @@ struct CommonPartyTag;
 
 struct UnitStats {
   // How far a stat has risen above `baseParam` on the line between two rows of a level table.
-  static std::uint32_t GetParam(std::uint32_t baseParam, std::uint32_t nextParam, std::uint32_t baseLevel,
-                                std::uint32_t nextLevel, std::uint32_t currentLevel);
+  static std::uint32_t GainBetween(std::uint32_t baseParam, std::uint32_t nextParam, std::uint32_t baseLevel,
+                                   std::uint32_t nextLevel, std::uint32_t currentLevel);
 
   // With the trust and potential of the rider, if the player owns it; "NoBox" takes them as given.
   static Ref<CommonAllParameter> GetRiderParam(const String& masterRiderId, std::uint32_t level,
                                                bool excludeTrust = false, bool excludePotential = false);
-  static Ref<CommonAllParameter> GetNoBoxRiderParam(const String& masterRiderId, std::uint32_t level,
-                                                    std::uint32_t trust, std::uint32_t potentialLevel,
-                                                    bool excludeTrust = false, bool excludePotential = false);
+  static Ref<CommonAllParameter> GetRiderParamWith(const String& masterRiderId, std::uint32_t level,
+                                                   std::uint32_t trust, std::uint32_t potentialLevel,
+                                                   bool excludeTrust = false, bool excludePotential = false);
   static Ref<CommonAllParameter> GetRiderTrustParam(const String& masterRiderCategoryId, std::uint32_t trustLevel);
   static Ref<CommonAllParameter> GetRiderPotentialParam(std::uint32_t potentialLevel);
 
@@ -54,7 +54,7 @@ struct UnitStats {
                                         const Array<Ref<CommonPartyEquipedPartyAccessory>>& equippedArray);
 
   // The tavrin's stats are percentages on top of the rider's; blessing and accessories are added to that.
-  static bool IsTagSetting(const Ref<CommonPartyTag>& tagInfo);  // it has a rider and a tavrin
+  static bool IsWholeTag(const Ref<CommonPartyTag>& tagInfo);  // it has a rider and a tavrin
   static Ref<CommonAllParameter> GetTagParam(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless = false,
                                              bool isExcludeAccessory = false);
   static Ref<CommonAllParameter> GetTagParam(const String& riderId, std::uint32_t riderLevel, const String& tavrinId,

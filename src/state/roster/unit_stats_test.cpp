@@ -67,8 +67,8 @@ TEST_F(UnitStatsTest, AStatRisesEvenlyBetweenTwoRows) {
   // Level 8 is half way, but the rise is divided before it is multiplied.
   for (auto [level, vitality] : {std::pair(0u, 0u), {1u, 1000u}, {2u, 1008u}, {8u, 1060u}, {15u, 1122u}, {99u, 1122u}})
     EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", level)->Vitality, vitality) << level;
-  EXPECT_EQ(100 + UnitStats::GetParam(100, 90, 1, 11, 6), 95u) << "a falling stat falls";
-  EXPECT_EQ(UnitStats::GetParam(1, 9, 5, 5, 5), 0u);
+  EXPECT_EQ(100 + UnitStats::GainBetween(100, 90, 1, 11, 6), 95u) << "a falling stat falls";
+  EXPECT_EQ(UnitStats::GainBetween(1, 9, 5, 5, 5), 0u);
 }
 
 TEST_F(UnitStatsTest, TrustAddsUpAndPotentialDoesNot) {
@@ -77,7 +77,7 @@ TEST_F(UnitStatsTest, TrustAddsUpAndPotentialDoesNot) {
   EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", 1)->Attack, 333u + 11 + 30);
   EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", 1, true)->Attack, 333u + 30);
   EXPECT_EQ(UnitStats::GetRiderParam("rider_aoi", 1, false, true)->Attack, 333u + 11);
-  EXPECT_EQ(UnitStats::GetNoBoxRiderParam("rider_aoi", 1, 99, 2)->Attack, 333u + 111 + 20);
+  EXPECT_EQ(UnitStats::GetRiderParamWith("rider_aoi", 1, 99, 2)->Attack, 333u + 111 + 20);
 }
 
 TEST_F(UnitStatsTest, TheTavrinMultipliesTheRiderButNotWhatTheTagCarries) {

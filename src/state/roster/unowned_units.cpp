@@ -31,7 +31,7 @@ Ref<RiderInfo> UnownedRider(const MasterRiderRecord& rider, bool isLvMax) {
                                        .Rarity = rider.MasterRiderRarityId,
                                        .Rider = rider.Id,
                                        .Level = 1,
-                                       .MaxLevel = GrowthRules::GetRiderTrueLimitBreakMaxLevel(rider.Id),
+                                       .MaxLevel = GrowthRules::HighestRiderCeiling(rider.Id),
                                        .Trust = 1,
                                        .PotentialLevel = 1});
   if (isLvMax) {
@@ -40,7 +40,7 @@ Ref<RiderInfo> UnownedRider(const MasterRiderRecord& rider, bool isLvMax) {
         Highest(MasterRiderPotentialTable::Instance().Records(), &MasterRiderPotentialTableRecord::Level);
     info->Trust = GrowthRules::GetRiderTrustMaxLevel(rider.MasterRiderCategoryId);
   }
-  info->Param = UnitStats::GetNoBoxRiderParam(rider.Id, info->Level, info->Trust, info->PotentialLevel);
+  info->Param = UnitStats::GetRiderParamWith(rider.Id, info->Level, info->Trust, info->PotentialLevel);
   info->CombatPower = New<CommonRiderCombatPower>(UnitStats::GetCombatPower(*info->Param));
   info->LearnedActiveSkillsList = SkillsOfTree<MasterRiderActiveSkillTree>(
       rider.MasterRiderActiveSkillTreeId, &MasterRiderActiveSkillTreeRecord::MasterRiderActiveSkillActionId,
@@ -63,13 +63,12 @@ Ref<TavrinInfo> CreateTavrinInfo(const String& tavrinId, bool isLvMax) {
                                          .Rarity = tavrin->MasterTavrinRarityId,
                                          .Tavrin = tavrinId,
                                          .Level = 1,
-                                         .MaxLevel = GrowthRules::GetTavrinTrueLimitBreakMaxLevel(tavrinId),
+                                         .MaxLevel = GrowthRules::HighestTavrinCeiling(tavrinId),
                                          .LearnedTagSkillsList = List<String>::Empty()});
   if (isLvMax) info->Level = info->MaxLevel;
-  info->Param = isLvMax
-                    ? UnitStats::GetTavrinParam(tavrinId, info->Level,
-                                                GrowthRules::GetTavrinProficiencyLimitBreakMaxLevel(category), false)
-                    : UnitStats::GetTavrinParam(tavrinId, info->Level, false);
+  info->Param =
+      isLvMax ? UnitStats::GetTavrinParam(tavrinId, info->Level, GrowthRules::HighestProficiencyCap(category), false)
+              : UnitStats::GetTavrinParam(tavrinId, info->Level, false);
   info->LearnedActiveSkillsList = SkillsOfTree<MasterTavrinActiveSkillTree>(
       tavrin->MasterTavrinActiveSkillTreeId, &MasterTavrinActiveSkillTreeRecord::MasterTavrinActiveSkillActionId,
       isLvMax ? AnyLevel : info->Level);

@@ -70,8 +70,7 @@ void AssetBundleCrypter::CryptBundle(std::string& bytes, const String& name, boo
   bytes.replace(0, size, CryptLite(std::string_view(bytes).substr(0, size), name));
 }
 
-std::optional<std::string> AssetBundleCrypter::getCryptedMemoryStream(const String& path, const String& name,
-                                                                      bool isEncrypt) {
+std::optional<std::string> AssetBundleCrypter::ReadScrambled(const String& path, const String& name, bool isEncrypt) {
   std::ifstream in(path.str(), std::ios::binary | std::ios::ate);
   std::string bytes(in ? static_cast<std::size_t>(std::max<std::streamoff>(in.tellg(), 0)) : 0, '\0');
   if (!in.seekg(0) || !in.read(bytes.data(), static_cast<std::streamsize>(bytes.size()))) {
@@ -83,11 +82,11 @@ std::optional<std::string> AssetBundleCrypter::getCryptedMemoryStream(const Stri
 }
 
 std::optional<std::string> AssetBundleCrypter::Decrypt(const String& assetBundleName, Common_Define_LoadType loadType) {
-  return getCryptedMemoryStream(ResourceDataUtility::GetFilePath(assetBundleName, loadType), assetBundleName, false);
+  return ReadScrambled(ResourceDataUtility::GetFilePath(assetBundleName, loadType), assetBundleName, false);
 }
 
 bool AssetBundleCrypter::Encrypt(const String& path, const String& assetBundleName) {
-  auto bytes = getCryptedMemoryStream(path, assetBundleName, true);
+  auto bytes = ReadScrambled(path, assetBundleName, true);
   if (bytes && ReplaceFile(path, *bytes)) return true;
   Log::Error("暗号化に失敗しました。" + path);
   return false;

@@ -20,7 +20,7 @@ struct AssetBundleCrypter {
   static std::string CryptLite(std::string_view bytes, const String& name);
   // The file's bytes, scrambled or not; nothing, and a line in the log, where it can't be read. What doesn't begin as a
   // bundle is scrambled already.
-  static std::optional<std::string> getCryptedMemoryStream(const String& path, const String& name, bool isEncrypt);
+  static std::optional<std::string> ReadScrambled(const String& path, const String& name, bool isEncrypt);
   static std::optional<std::string> Decrypt(const String& assetBundleName, Common_Define_LoadType loadType);
   static bool Encrypt(const String& path, const String& assetBundleName);
   static void CryptBundle(std::string& bytes, const String& name, bool isEncrypt);

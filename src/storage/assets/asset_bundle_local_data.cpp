@@ -7,10 +7,10 @@
 
 namespace velden {
 
-void AssetBundleLocalData::Save(const String& hush) {
-  Connection::state->AssetBundleHash = hush;
-  Platform::Current().crashReports.SetKey("AssetBundleHash", hush);
-  LocalSaveManager::Save(FileName, Encode(New<AssetBundleLocalData>(AssetBundleLocalData{hush})));
+void AssetBundleLocalData::Save(const String& hash) {
+  Connection::state->AssetBundleHash = hash;
+  Platform::Current().crashReports.SetKey("AssetBundleHash", hash);
+  LocalSaveManager::Save(FileName, Encode(New<AssetBundleLocalData>(AssetBundleLocalData{hash})));
 }
 
 }  // namespace velden

@@ -7,7 +7,7 @@ namespace velden {
 struct AssetBundleLocalData {
   static constexpr auto FileName = "assetBundleLocal.dat";
   String Hush;
-  static void Save(const String& hush);
+  static void Save(const String& hash);
 };
 
 }  // namespace velden

@@ -212,7 +212,7 @@ String DescribeOrWarn(EnumItemType itemType, const String& itemId, Aspect aspect
 template <class T>
 std::uint64_t EndOf(const String& itemId) {
   auto row = T::Instance().Find(itemId);
-  return row && row->End < Utility::DateTimeConvertToUnixTime(Common::Define::UNIX_MAX()) ? row->End : 0;
+  return row && row->End < Utility::ToUnixTime(Common::Define::UNIX_MAX()) ? row->End : 0;
 }
 }  // namespace
 

@@ -32,12 +32,12 @@ struct AssetPath {
 Ref<Sprite> Placeholder(bool isWanted) { return isWanted ? ResourceManager::Instance()->KariSprite() : nullptr; }
 
 // An atlas that lacks the sprite gives nothing; the placeholder is for what isn't there at all.
-Ref<Sprite> SpriteOf(const AssetPath& path, const Asset& asset, bool useKariSprite) {
+Ref<Sprite> SpriteOf(const AssetPath& path, const Asset& asset, bool warnsIfMissing) {
   Ref<Sprite> sprite;
   if (asset) sprite = path.isInAtlas ? asset.As<SpriteAtlas>()->GetSprite(path.asset) : asset.As<Sprite>();
-  if (!sprite && useKariSprite && !path.asset.IsNullOrEmpty())
+  if (!sprite && warnsIfMissing && !path.asset.IsNullOrEmpty())
     Log::Warning(Format("there is no sprite \"{0}/{1}\"", path.bundle, path.asset));
-  return asset ? sprite : Placeholder(useKariSprite);
+  return asset ? sprite : Placeholder(warnsIfMissing);
 }
 
 void StartSpriteLoad(const AssetPath& path, std::uint64_t mask, Action<const Asset&> finished) {
@@ -98,38 +98,38 @@ void ResourceLoading::FetchSprite(const Ref<Sprite>&, const String& path, std::u
 }
 
 void ResourceLoading::FetchSprite(const String& path, Action<Ref<Sprite>> completedAction,
-                                  std::uint64_t resLifeSpanFlag, bool useKariSprite) {
+                                  std::uint64_t resLifeSpanFlag, bool warnsIfMissing) {
   if (path.IsNull()) {
     Log::Debug("pathがヌルです");
-    return completedAction(Placeholder(useKariSprite));
+    return completedAction(Placeholder(warnsIfMissing));
   }
   AssetPath what(path);
   if (what.bundle.IsNullOrEmpty()) {
     Log::Debug("BandleNameがありません。path = " + path);
     return completedAction(nullptr);
   }
-  StartSpriteLoad(what, resLifeSpanFlag, [what, completedAction, useKariSprite](const Asset& asset) {
-    completedAction(SpriteOf(what, asset, useKariSprite));
+  StartSpriteLoad(what, resLifeSpanFlag, [what, completedAction, warnsIfMissing](const Asset& asset) {
+    completedAction(SpriteOf(what, asset, warnsIfMissing));
   });
 }
 
-TaskOf<Ref<Sprite>> ResourceLoading::LoadSprite(String path, std::uint64_t resLifeSpanFlag, bool useKariSprite) {
+TaskOf<Ref<Sprite>> ResourceLoading::LoadSprite(String path, std::uint64_t resLifeSpanFlag, bool warnsIfMissing) {
   AssetPath what(path);
   Asset asset =
       co_await ResourceManager::Instance()->Load(what.bundle, what.Holder(), resLifeSpanFlag, what.HolderType());
   if (!asset && what.isInAtlas) Log::Warning("GetSpriteCoroutine is failed : " + path);
-  Ref<Sprite> sprite = SpriteOf(what, asset, useKariSprite);
+  Ref<Sprite> sprite = SpriteOf(what, asset, warnsIfMissing);
   co_return asset || what.isInAtlas ? sprite : nullptr;  // only an atlas's sprite has a placeholder here
 }
 
 TaskOf<Array<Ref<Sprite>>> ResourceLoading::LoadSprites(Ptr<Component> owner, List<String> pathList,
-                                                        std::uint64_t resLifeSpanFlag, bool useKariSprite) {
+                                                        std::uint64_t resLifeSpanFlag, bool warnsIfMissing) {
   auto sprites = Array<Ref<Sprite>>::OfLength(pathList.Count());
   Tasks loads;
   for (int i = 0; i < pathList.Count(); ++i) loads.Add(PutAt(sprites, i, LoadSprite(pathList[i], resLifeSpanFlag)));
   co_await owner->Together(std::move(loads));
   for (auto& sprite : sprites)
-    if (!sprite) sprite = Placeholder(useKariSprite);
+    if (!sprite) sprite = Placeholder(warnsIfMissing);
   co_return sprites;
 }
 
@@ -143,7 +143,7 @@ Ref<AssetBundle> ResourceLoading::GetAssetBundle(const String& bundleName) {
   return ResourceManager::Instance()->GetAssetBundle(bundleName.ToLower());
 }
 void ResourceLoading::AssetBundleUnload(const String& bundleName, bool isForce) {
-  if (bundleName.IsNull() || !ResourceManager::CheckInstance()) return;
+  if (bundleName.IsNull() || !ResourceManager::Exists()) return;
   ResourceManager::Instance()->UnloadAssetBundle(bundleName.ToLower(), isForce);
 }
 Task ResourceLoading::WaitAssetBundleLoad(String bundleName) {

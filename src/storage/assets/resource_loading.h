@@ -45,18 +45,18 @@ struct ResourceLoading {
     co_return typed;
   }
 
-  // Sprites. With `useKariSprite` the log warns of a missing one.
+  // Sprites. With `warnsIfMissing` the log warns of a missing one.
   static Ref<Sprite> GetLoadedSprite(const String& path);  // null, and no load begins, where it is not cached
   static void FetchSprite(Ptr<Image> targetImage, const String& path, std::uint64_t resLifeSpanFlag = 1);
   static void FetchSprite(const Ref<Sprite>& targetSprite, const String& path,
                           std::uint64_t resLifeSpanFlag = 1);  // only loads it into the cache
   static void FetchSprite(const String& path, Action<Ref<Sprite>> completedAction, std::uint64_t resLifeSpanFlag = 1,
-                          bool useKariSprite = true);
+                          bool warnsIfMissing = true);
   // Formerly GetSpriteCoroutine.
-  static TaskOf<Ref<Sprite>> LoadSprite(String path, std::uint64_t resLifeSpanFlag = 1, bool useKariSprite = true);
+  static TaskOf<Ref<Sprite>> LoadSprite(String path, std::uint64_t resLifeSpanFlag = 1, bool warnsIfMissing = true);
   // Formerly ParallelGetSprite.
   static TaskOf<Array<Ref<Sprite>>> LoadSprites(Ptr<Component> owner, List<String> pathList,
-                                                std::uint64_t resLifeSpanFlag = 1, bool useKariSprite = true);
+                                                std::uint64_t resLifeSpanFlag = 1, bool warnsIfMissing = true);
 
   // Whole bundles, by name, not case-sensitive.
   static void AssetBundleLoad(const String& bundleName);

@@ -233,13 +233,13 @@ void ResourceManager::ReleaseWhere(const Func<bool, const String&, const Asset&>
 }
 void ResourceManager::ReleaseAssetCacheAll() { objectCache.Clear(); }
 
-void ResourceManager::DrawAssetBundleAll() const {
+void ResourceManager::LogBundles() const {
   int number = 0;
   for (const AssetBundleInfo& info : loadAssetBundleInfoList)
     Log::Debug(
         Format("[ResourceManager] Load Bundle Name : {0} : {1} {2:X}", ++number, info.BundleName, info.LifeSpanFlag));
 }
-void ResourceManager::DrawCacheAll() const {
+void ResourceManager::LogCache() const {
   int number = 0;
   for (auto& cached : objectCache)
     Log::Debug(Format("[ResourceManager] Cache Asset Name : {0} : {1}", ++number, cached.Key));

@@ -64,8 +64,8 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   void ReleaseAssetCacheAll();
 
   Ref<Sprite> KariSprite() const { return nullptr; }  // the placeholder for a missing sprite; there is none
-  void DrawAssetBundleAll() const;                    // to the log
-  void DrawCacheAll() const;
+  void LogBundles() const;                            // to the log
+  void LogCache() const;
 
   struct AssetBundleInfo {
     String BundleName, AssetName, LoadedSceneName;

@@ -305,8 +305,8 @@ TEST_F(ResourceManagerTest, WhatIsAtHandIsLetGoByNameFolderOrType) {
   Load("ui/a", Life::RESIDENT);
   std::vector<std::string> lines;
   Log::OnMessage().Add([&](LogKind, const String& text) { lines.push_back(text.str()); });
-  manager->DrawCacheAll();
-  manager->DrawAssetBundleAll();
+  manager->LogCache();
+  manager->LogBundles();
   EXPECT_THAT(lines, testing::Contains("[ResourceManager] Cache Asset Name : 1 : ui/a@text"));
   EXPECT_EQ(lines.size(), 1 + LoadedBundles().size());
   manager->UnloadAndReleaseAll();
@@ -334,7 +334,7 @@ TEST_F(ResourceManagerTest, ScramblesAFileOnceAndOnlyItsBeginning) {
     std::ifstream in(path.str(), std::ios::binary);
     std::string stored(std::istreambuf_iterator<char>(in), {});
     for (std::size_t i = 0; i < size; ++i) ASSERT_EQ(stored[i] == plain[i], i >= 512) << i;
-    EXPECT_EQ(AssetBundleCrypter::getCryptedMemoryStream(path, "name", false), plain);
+    EXPECT_EQ(AssetBundleCrypter::ReadScrambled(path, "name", false), plain);
   }
   EXPECT_FALSE(AssetBundleCrypter::Encrypt("/nowhere/file", "name"));
 }

@@ -52,7 +52,7 @@ TaskOf<bool> DataDownloadManager::FetchList() {
   co_return !IsError();
 }
 
-TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checkCRC) {
+TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checksDigests) {
   co_await EndWriting();
   auto code = New<CODE>(CODE::NO_ERROR);
   static_cast<DownloadLists&>(*this) = co_await Worker::Run([=, lists = DownloadLists(*this)]() mutable {
@@ -60,7 +60,7 @@ TaskOf<bool> DataDownloadManager::LoadLists(Array<String> onlyThese, bool checkC
     if (*code != CODE::NO_ERROR) return lists;
     onlyThese.IsNull() ? lists.DeleteUnlistedFile() : lists.WantOnly(onlyThese);
     lists.LoadLocalList();
-    lists.ListMissingFiles(checkCRC, true);
+    lists.ListMissingFiles(checksDigests, true);
     lists.SaveLocalList();
     return lists;
   });
@@ -96,8 +96,8 @@ bool DataDownloadManager::AcceptList(CODE code) {
   return false;
 }
 
-bool DataDownloadManager::EnqueueDownloadFile(bool checkCRC) {
-  bool isAllCurrent = ListMissingFiles(checkCRC, true);
+bool DataDownloadManager::ChooseFiles(bool checksDigests) {
+  bool isAllCurrent = ListMissingFiles(checksDigests, true);
   SaveLocalList();
   return !isAllCurrent;
 }

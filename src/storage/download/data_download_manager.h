@@ -17,8 +17,8 @@ class DataDownloadManager : public Component, public DownloadLists {
   TaskOf<bool> FetchListInfo();  // what is published now: downloadListInfo
   TaskOf<bool> FetchList();      // its files
   // On a worker thread: reads the lists, deletes what is no longer published and chooses what to fetch, of all files or
-  // of `onlyThese`, beside which everything stays. With `checkCRC` it reads the files, too.
-  TaskOf<bool> LoadLists(Array<String> onlyThese = nullptr, bool checkCRC = false);
+  // of `onlyThese`, beside which everything stays. With `checksDigests` it reads the files, too.
+  TaskOf<bool> LoadLists(Array<String> onlyThese = nullptr, bool checksDigests = false);
   TaskOf<bool> Download(Action<> eachFrame = {});  // what was chosen, and proves the whole
   // After an error: what has come already is not fetched again. Where another set has been published meanwhile, it
   // takes the place of this one, whose files may be gone. False: an error came.
@@ -26,7 +26,7 @@ class DataDownloadManager : public Component, public DownloadLists {
 
   // The same steps, one by one and at once; more of them are in DownloadLists.
   bool LoadDownloadList(bool isSetErrorInfo);
-  bool EnqueueDownloadFile(bool checkCRC);  // true: there is something to fetch
+  bool ChooseFiles(bool checksDigests);  // true: there is something to fetch
   void InitDownloadList() { downloadList = List<Ref<DLFileData>>::Empty(); }
 
   std::uint64_t GetDownloadSize() const;  // bytes still to be fetched

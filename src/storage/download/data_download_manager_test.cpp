@@ -180,7 +180,7 @@ TEST_F(DownloadTest, APartOfTheFilesLeavesTheOthersOnTheList) {
   ASSERT_TRUE(manager->LoadDownloadList(true));
   manager->LoadLocalList();
   manager->SetDownloadList({manager->GetDlFileData("movie")});
-  EXPECT_TRUE(manager->EnqueueDownloadFile(false));
+  EXPECT_TRUE(manager->ChooseFiles(false));
   EXPECT_EQ(manager->GetDownloadSize(), 4);
   EXPECT_TRUE(Finish(*manager, manager->Download()));
   EXPECT_EQ(Connection::state->AssetBundleVersion, "v1");

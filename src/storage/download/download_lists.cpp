@@ -157,11 +157,11 @@ void DownloadLists::WantOnly(const Array<String>& names) {
   SetDownloadList(wanted);
 }
 
-bool DownloadLists::ListMissingFiles(bool checkCRC, bool isEnqueue) {
+bool DownloadLists::ListMissingFiles(bool checksDigests, bool isEnqueue) {
   downloadList = List<Ref<DLFileData>>::Empty();
   auto current = FileMap::Empty();
   for (auto& [name, listed] : downloadFileDictionary) {
-    if (IsCurrent(*listed, checkCRC))
+    if (IsCurrent(*listed, checksDigests))
       current[name] = localFileDictionary.At(name);
     else if (isEnqueue)
       downloadList.Add(listed);
@@ -174,14 +174,14 @@ bool DownloadLists::ListMissingFiles(bool checkCRC, bool isEnqueue) {
   return isAllCurrent;
 }
 
-bool DownloadLists::IsCurrent(const DLFileData& listed, bool checkCRC) const {
+bool DownloadLists::IsCurrent(const DLFileData& listed, bool checksDigests) const {
   auto* found = localFileDictionary.Find(listed.File);
   if (!found || (*found)->CRC != listed.CRC || (*found)->DataSize != listed.DataSize) return false;
   std::error_code error;
   String path = root + listed.File;
   auto size = fs::file_size(path.str(), error);
   return !error && size == static_cast<std::size_t>(listed.DataSize) &&
-         (!checkCRC || CryptographyUtil::GetFileCRC(path) == listed.CRC);
+         (!checksDigests || CryptographyUtil::DigestOfFile(path) == listed.CRC);
 }
 
 String DownloadLists::DigestOfAll() const {
@@ -193,7 +193,7 @@ String DownloadLists::DigestOfAll() const {
   }
   String path = root + InfoHashCheckFileName;
   ReplaceFile(path, HashCheckData(std::move(files)));  // where it fails, the digest tells
-  return CryptographyUtil::GetFileCRC(path);
+  return CryptographyUtil::DigestOfFile(path);
 }
 
 }  // namespace velden

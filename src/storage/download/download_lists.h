@@ -36,9 +36,9 @@ struct DownloadLists {
   DLErrorInfo_ERROR_CODE ReadDownloadList();  // rejects the whole list if it is damaged or names a file outside
   void DeleteUnlistedFile() const;            // and the folders that it leaves empty: files may take their names
   void LoadLocalList();
-  // Makes `downloadList` of what isn't here as it was published; true: all is. Without `checkCRC` a file of the right
-  // size is believed to be what it was when it came.
-  bool ListMissingFiles(bool checkCRC, bool isEnqueue);
+  // Makes `downloadList` of what isn't here as it was published; true: all is. Without `checksDigests` a file of the
+  // right size is believed to be what it was when it came.
+  bool ListMissingFiles(bool checksDigests, bool isEnqueue);
   bool SaveLocalList() const;
   bool AppendToLocalList(const FileMap& files) const;  // all of them or none
 
@@ -50,7 +50,7 @@ struct DownloadLists {
   String DigestOfAll() const;
 
  private:
-  bool IsCurrent(const DLFileData& listed, bool checkCRC) const;
+  bool IsCurrent(const DLFileData& listed, bool checksDigests) const;
   FileMap _unwanted = FileMap::Empty();
   bool _isPart = false;
 };

@@ -14,7 +14,7 @@ namespace velden {
 constinit Global<std::int32_t> DataDownloadManager::_threadCount;
 
 // A body that isn't what was published never becomes a file.
-static DLErrorInfo_ERROR_CODE CheckCRCAndWriteFile(const String& path, const std::string& body, const String& crc) {
+static DLErrorInfo_ERROR_CODE WriteIfWhole(const String& path, const std::string& body, const String& crc) {
   using enum DLErrorInfo_ERROR_CODE;
   if (crc.view() != DigestText(body)) return FILE_CRC;
   if (ReplaceFile(path, body)) return NO_ERROR;
@@ -113,12 +113,12 @@ void DataDownloadManager::OnRequestFinished(const Ref<DLFileData>& file, std::st
     else
       SetErrorInfo(file, code, PLACE::DLMANAGER_ONREQUESTCALLBACK);
   });
-  Worker::Run([path = root + file->File, body = std::move(body),
-               crc = file->CRC] { return CheckCRCAndWriteFile(path, body, crc); },
-              [finish](CODE code) mutable {
-                --*_threadCount;  // also when the manager has gone
-                finish(code);
-              });
+  Worker::Run(
+      [path = root + file->File, body = std::move(body), crc = file->CRC] { return WriteIfWhole(path, body, crc); },
+      [finish](CODE code) mutable {
+        --*_threadCount;  // also when the manager has gone
+        finish(code);
+      });
 }
 
 // A file counts once the local list has it: an interrupted download goes on from there.

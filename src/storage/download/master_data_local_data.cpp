@@ -7,10 +7,10 @@
 
 namespace velden {
 
-void MasterDataLocalData::Save(const String& hush, const String& appVersion) {
-  Connection::state->MasterDataHash = hush;
-  Platform::Current().crashReports.SetKey("MasterDataHash", hush);
-  LocalSaveManager::Save(FileName, Encode(New<MasterDataLocalData>(MasterDataLocalData{hush, appVersion})));
+void MasterDataLocalData::Save(const String& hash, const String& appVersion) {
+  Connection::state->MasterDataHash = hash;
+  Platform::Current().crashReports.SetKey("MasterDataHash", hash);
+  LocalSaveManager::Save(FileName, Encode(New<MasterDataLocalData>(MasterDataLocalData{hash, appVersion})));
 }
 
 }  // namespace velden

@@ -8,7 +8,7 @@ struct MasterDataLocalData {
   static constexpr auto FileName = "masterDataLocal.dat";
   String Hush;
   String AppVersion;
-  static void Save(const String& hush, const String& appVersion);
+  static void Save(const String& hash, const String& appVersion);
 };
 
 }  // namespace velden

@@ -57,11 +57,11 @@ bool BattleArenaLocalData::WasShownToday() {
   return shown <= now && GameDay::Of(now.unixSeconds).Contains(shown.unixSeconds);
 }
 
-bool BattleArenaLocalData::CheckMissionChecked(const String& questNodeId) const {
+bool BattleArenaLocalData::WasMissionSeen(const String& questNodeId) const {
   return !MissionChecked.IsNull() && MissionChecked.Contains(questNodeId);
 }
 
-void BattleArenaLocalData::AddMissionChecked(const String& questNodeId) {
+void BattleArenaLocalData::MarkMissionSeen(const String& questNodeId) {
   if (MissionChecked.IsNull()) MissionChecked = List<String>::Empty();
   MissionChecked.Add(questNodeId);
 }

@@ -44,10 +44,10 @@ struct BattleArenaLocalData {
   void Load();
   void Save() const;
   bool WasShownToday();  // reads dateTime from the file; true: it lies in the present game day
-  bool CheckMissionChecked(const String& questNodeId) const;
-  void AddMissionChecked(const String& questNodeId);
-  bool GetIsCheckedRanking(const String& groupId) const { return BelongsTo(groupId) && isCheckedRanking; }
-  bool IsCheckedTopRanking(const String& groupId) const { return BelongsTo(groupId) && isCheckedTopRanking; }
+  bool WasMissionSeen(const String& questNodeId) const;
+  void MarkMissionSeen(const String& questNodeId);
+  bool IsRankingSeen(const String& groupId) const { return BelongsTo(groupId) && isCheckedRanking; }
+  bool IsTopRankingSeen(const String& groupId) const { return BelongsTo(groupId) && isCheckedTopRanking; }
   bool BelongsTo(const String& groupId) const { return !currentGroupId.IsNull() && currentGroupId == groupId; }
 
   // True: the record has changed, and wants saving.

@@ -10,10 +10,10 @@ static auto IsCampaign(const String& id) {
   return [=](auto& data) { return data->Id == id; };
 }
 
-bool LocalSerialCodeDataManager::IsExistLocalData(const String& Id) const { return bool(Find(IsCampaign(Id))); }
+bool LocalSerialCodeDataManager::WasSeen(const String& Id) const { return bool(Find(IsCampaign(Id))); }
 
-void LocalSerialCodeDataManager::SaveLocalNewSerialCodeData(const String& Id) {
-  if (!IsExistLocalData(Id)) Add(CreateLocalSerialCodeData(Id));
+void LocalSerialCodeDataManager::MarkAsSeen(const String& Id) {
+  if (!WasSeen(Id)) Add(CreateLocalSerialCodeData(Id));
 }
 
 void LocalSerialCodeDataManager::DeleteLocalSerialCodeData(const String& Id) {

@@ -19,8 +19,8 @@ class LocalSerialCodeDataManager : public LocalListManager<LocalSerialCodeData, 
   explicit LocalSerialCodeDataManager(const String& saveName = "", const String& savePath = "")
       : LocalListManager("viewedSerialCp.dat", saveName, savePath) {}
 
-  bool IsExistLocalData(const String& Id) const;
-  void SaveLocalNewSerialCodeData(const String& Id);
+  bool WasSeen(const String& Id) const;
+  void MarkAsSeen(const String& Id);
   void DeleteLocalSerialCodeData(const String& Id);
   Ref<LocalSerialCodeData_SerialCpData> CreateLocalSerialCodeData(const String& Id) const;
   void SaveLocalSerialCodeDatasAll(const Ref<LocalSerialCodeData>& saveData) const { Save(saveData); }

@@ -11,11 +11,11 @@ static auto IsQuest(const String& masterQuestId, std::uint32_t questCategory) {
   return [=](auto& data) { return data->MasterQuestId == masterQuestId && data->QuestCategory == questCategory; };
 }
 
-void LocalQuestDataManager::SaveLocalNewQuestData(const String& masterQuestId, std::uint32_t questCategory) {
-  if (!IsExistLocalData(masterQuestId, questCategory)) Add(CreateLocalQuestData(masterQuestId, questCategory));
+void LocalQuestDataManager::MarkAsSeen(const String& masterQuestId, std::uint32_t questCategory) {
+  if (!WasSeen(masterQuestId, questCategory)) Add(CreateLocalQuestData(masterQuestId, questCategory));
 }
 
-bool LocalQuestDataManager::IsExistLocalData(const String& masterQuestId, std::uint32_t questCategory) const {
+bool LocalQuestDataManager::WasSeen(const String& masterQuestId, std::uint32_t questCategory) const {
   return bool(Find(IsQuest(masterQuestId, questCategory)));
 }
 
@@ -90,8 +90,8 @@ Ref<LocalViewedNodeData_ViewedNodeData> LocalViewedNodeDataManager::CreateLocalV
       LocalViewedNodeData_ViewedNodeData{nodeId, questCategory, nodeGroupId});
 }
 
-bool LocalViewedNodeDataManager::IsExistLocalData(std::uint32_t questCategory, const String& nodeGroupId,
-                                                  const String& nodeId) const {
+bool LocalViewedNodeDataManager::WasSeen(std::uint32_t questCategory, const String& nodeGroupId,
+                                         const String& nodeId) const {
   bool isAlone = !IsId(nodeGroupId);
   return bool(Find([&](auto& data) {
     return data->QuestCategory == questCategory &&

@@ -27,8 +27,8 @@ class LocalQuestDataManager
   explicit LocalQuestDataManager(const String& saveName = "", const String& savePath = "")
       : LocalListManager("newQuest.dat", saveName, savePath) {}
 
-  void SaveLocalNewQuestData(const String& masterQuestId, std::uint32_t questCategory);
-  bool IsExistLocalData(const String& masterQuestId, std::uint32_t questCategory) const;
+  void MarkAsSeen(const String& masterQuestId, std::uint32_t questCategory);
+  bool WasSeen(const String& masterQuestId, std::uint32_t questCategory) const;
   bool DeleteLocalNewQuestData(const String& masterQuestId, std::uint32_t questCategory);  // the next save writes it
   Ref<LocalQuestData_QuestData> CreateLocalQuestData(const String& masterQuestId, std::uint32_t questCategory) const;
   void SaveLocalNewQuestDatasAll(const Ref<LocalQuestData>& saveData) const { Save(saveData); }
@@ -85,7 +85,7 @@ class LocalViewedNodeDataManager : public LocalListManager<LocalViewedNodeData, 
   Ref<LocalViewedNodeData_ViewedNodeData> CreateLocalViewedNodeData(std::uint32_t questCategory,
                                                                     const String& nodeGroupId,
                                                                     const String& nodeId) const;
-  bool IsExistLocalData(std::uint32_t questCategory, const String& nodeGroupId, const String& nodeId) const;
+  bool WasSeen(std::uint32_t questCategory, const String& nodeGroupId, const String& nodeId) const;
   bool DeleteLocalViewedNodeData(std::uint32_t questCategory, const String& nodeId);
 };
 

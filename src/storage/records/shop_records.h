@@ -38,17 +38,17 @@ struct SpecialPassLocalData {
   using Sales = List<Ref<CommonSpecialPassOnSales>>;
   static constexpr std::uint64_t ADDITIONAL_PURCHASE_POP_DISP_REMAINING_DAYS = 3, PROMOTION_POP_DISP_INTERVAL_DAYS = 30;
   static constexpr std::uint32_t PROMOTION_POP_DISP_MAX = 3;
-  bool IsNewSalesSpecialPass(const Sales& salesList) const;
-  Sales GetAdditionalPurchasePopDispInfo(const Sales& salesList,  // the player's own that are about to end
-                                         const List<Ref<CommonSpecialPassActives>>& activeList) const;
-  Sales GetExpiredPromotionPopDispInfo(const Sales& salesList) const;
-  Ref<CommonSpecialPassOnSales> GetPromotionPopDispInfo(const Sales& salesList) const;  // the cheapest; null: none
+  bool HasNewSales(const Sales& salesList) const;
+  Sales PassesToExtend(const Sales& salesList,  // the player's own that are about to end
+                       const List<Ref<CommonSpecialPassActives>>& activeList) const;
+  Sales ExpiredPassesToOffer(const Sales& salesList) const;
+  Ref<CommonSpecialPassOnSales> PassToPromote(const Sales& salesList) const;  // the cheapest; null: none
   void EndFirstVisit();
-  void SetAdditionalPurchasePopDisplayed(const Ref<CommonSpecialPassActives>& displayedInfo);
-  void SetExpiredPromotionPopDisplayed(const String& specialPassId);
-  void SetPromotionPopDisplayed();
-  void UpdateDisplayedOnSaleSpecialPass(const Sales& salesList);  // the sale modal lists these
-  void SetSpecialPassPurchased();
+  void MarkExtensionOffered(const Ref<CommonSpecialPassActives>& displayedInfo);
+  void MarkExpiredOffered(const String& specialPassId);
+  void MarkPromoted();
+  void MarkSalesSeen(const Sales& salesList);  // the sale modal lists these
+  void MarkPurchased();
 };
 
 struct ShopPurchaseAgeConfirmData {

@@ -46,7 +46,7 @@ TalkEffectController* TalkEffectController::Instantiate(const String& path) {
   return file ? Templates::Create(*file)->Add<TalkEffectController>() : nullptr;
 }
 
-void TalkEffectController::ReflectionParameter(const TalkEffectParameter& parameter, const String& presetName) {
+void TalkEffectController::PlaceAndPlay(const TalkEffectParameter& parameter, const String& presetName) {
   PresetName = presetName;
   _talkEffectParameter = parameter;
   GameObject* bone = FirstActiveNamed(_root.get(), parameter.FollowBone.view());
@@ -90,7 +90,7 @@ TalkEffectController* TalkEffectDrawer::PlayEffect(const String& presetName, con
   auto* effect = TalkEffectController::Instantiate(TalkEffectFileHandle::TemplatePathOf(parameter));
   if (!effect) return nullptr;
   effect->Setup(gameObject());
-  effect->ReflectionParameter(parameter, presetName);
+  effect->PlaceAndPlay(parameter, presetName);
   _talkEffectControllers.push_back(effect);
   return effect;
 }
@@ -110,18 +110,17 @@ void TalkEffectDrawer::DestroyEffect(const String& presetName, const String& eff
   Remove(FindTalkEffectController(presetName, effectName));
 }
 
-TalkEffectController* TalkEffectDrawer::ReflectionParameter(Ptr<TalkEffectController> controller,
-                                                            const TalkEffectParameter& parameter,
-                                                            const String& presetName) {
-  if (IsRegeneration(controller, parameter.PrefabName)) {
+TalkEffectController* TalkEffectDrawer::PlaceAndPlay(Ptr<TalkEffectController> controller,
+                                                     const TalkEffectParameter& parameter, const String& presetName) {
+  if (IsOfOtherTemplate(controller, parameter.PrefabName)) {
     Remove(controller);
     return PlayEffect(presetName, parameter);
   }
-  controller->ReflectionParameter(parameter, presetName);
+  controller->PlaceAndPlay(parameter, presetName);
   return controller.get();
 }
 
-bool TalkEffectDrawer::IsRegeneration(Ptr<TalkEffectController> controller, const String& prefabName) {
+bool TalkEffectDrawer::IsOfOtherTemplate(Ptr<TalkEffectController> controller, const String& prefabName) {
   return !controller || controller->GetPrefabName() != prefabName;
 }
 
@@ -143,7 +142,7 @@ TalkUIEffectController* TalkUIEffectController::Instantiate(const TemplateFile& 
   return effect;
 }
 
-void TalkScriptCreateEffect(GameObject& modelObject, const String& presetNumber, EffectStart start) {
+void PlayEffectPreset(GameObject& modelObject, const String& presetNumber, EffectStart start) {
   TalkEffectPreset preset = ResolveTalkEffectPreset(modelObject.name, presetNumber);
   for (const TalkEffectParameter& parameter : preset.TalkEffectParameters) {
     auto* effect = modelObject.GetOrAdd<TalkEffectDrawer>()->PlayEffect(preset.PresetName, parameter);

@@ -29,7 +29,7 @@ class TalkEffectController : public TalkParticles {
 
   static TalkEffectController* Instantiate(const String& path);  // null: the loader has no such template
   void Setup(GameObject& root) { _root = &root; }
-  void ReflectionParameter(const TalkEffectParameter& parameter, const String& presetName);  // places and plays it
+  void PlaceAndPlay(const TalkEffectParameter& parameter, const String& presetName);  // places and plays it
   const String& GetEffectName() const { return _talkEffectParameter.EffectName; }
   const String& GetPrefabName() const { return _talkEffectParameter.PrefabName; }
 
@@ -52,9 +52,9 @@ class TalkEffectDrawer : public Component {
   void StopEffect(const String& presetName, const String& effectName) const;
   void DestroyEffect(const String& presetName, const String& effectName);
   // Places an effect anew; one of another template takes its place.
-  TalkEffectController* ReflectionParameter(Ptr<TalkEffectController> controller, const TalkEffectParameter& parameter,
-                                            const String& presetName);
-  static bool IsRegeneration(Ptr<TalkEffectController> controller, const String& prefabName);
+  TalkEffectController* PlaceAndPlay(Ptr<TalkEffectController> controller, const TalkEffectParameter& parameter,
+                                     const String& presetName);
+  static bool IsOfOtherTemplate(Ptr<TalkEffectController> controller, const String& prefabName);
 
   void Destroyed() override;
 
@@ -73,6 +73,6 @@ class TalkUIEffectController : public TalkParticles {
 };
 
 enum class EffectStart : std::uint8_t { SETTLED, FROM_BEGINNING };
-void TalkScriptCreateEffect(GameObject& modelObject, const String& presetNumber, EffectStart start);
+void PlayEffectPreset(GameObject& modelObject, const String& presetNumber, EffectStart start);
 
 }  // namespace velden

@@ -178,7 +178,7 @@ TEST_F(TalkPlayerTest, TheBacklogPausesTheScriptAndListsItsLines) {
   WaitForTouch();
   EXPECT_FALSE(Popup::IsOpenPopup()) << "that back key only closed the backlog";
   EXPECT_FALSE(stage.IsShown("赤い花"));
-  player->InitializeTalkScript();
+  player->ForgetAll();
   EXPECT_TRUE(Backlog().empty());
 }
 
@@ -208,7 +208,7 @@ TEST_F(TalkPlayerTest, MenusPauseTheMusicOnlyWhenAskedAndEveryWayOutResumesIt) {
   EXPECT_TRUE(isMusicOn());
   stage.Tap("キャンセル");
 
-  player->RequestBgmStopOnMenu();
+  player->PauseSoundsInMenu();
   ask();
   EXPECT_FALSE(isMusicOn());
   stage.Tap("キャンセル");
@@ -250,7 +250,7 @@ TEST_F(TalkPlayerTest, TheScenesLightsAreOffWhileItShows) {
   EXPECT_TRUE(View().lightObj->IsActive());
   player->DestroyTalkScriptObject();
   EXPECT_TRUE(sun->enabled());
-  EXPECT_FALSE(TalkScriptManager::CheckInstance());
+  EXPECT_FALSE(TalkScriptManager::Exists());
 }
 
 TEST_F(TalkPlayerTest, AStoryOnAutoWaitsWhileTheAppIsAway) {

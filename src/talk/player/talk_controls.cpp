@@ -11,7 +11,7 @@
 namespace velden {
 
 void TalkScriptManager::SetButtonActions() {
-  View->SetButtonAction();
+  View->ClearButtonActions();
   OnClick(View->skipButton, &TalkScriptManager::OnClickedSkipButton);
   OnClick(View->autoButton, &TalkScriptManager::OnClickedAutoButton);
   OnClick(View->logButton, &TalkScriptManager::OpenLog);
@@ -38,7 +38,7 @@ void TalkScriptManager::SetAuto(bool isOn) {
 
 void TalkScriptManager::OnClickedAutoButton() {
   if (_state != TalkScriptState::RUNNING || _isForceAuto) return;
-  Variables.RequestSpSe(TalkSe::AUTO_BUTTON);
+  Variables.PlayTalkSe(TalkSe::AUTO_BUTTON);
   SetAuto(!Variables.isAuto);
 }
 
@@ -75,7 +75,7 @@ Task TalkScriptManager::AskToSkip() {
                                  .noSe = Popup::NOT_PLAY,
                                  .renderCamera = View->talkCamera});
   if (co_await question.Answer() == PopupAnswer::YES) co_return OnClickedSkipCheckButton();
-  Variables.RequestSpSe(TalkSe::CANCEL);
+  Variables.PlayTalkSe(TalkSe::CANCEL);
   ResumeFromMenu();
 }
 
@@ -95,7 +95,7 @@ void TalkScriptManager::OnClickedSkipCheckButton() {
   _analyzer.StopAllSound();
   Variables.isSkip = true;
   _end.wasSkipped = true;
-  Variables.RequestSpSe(TalkSe::DECIDE);
+  Variables.PlayTalkSe(TalkSe::DECIDE);
 }
 
 void TalkScriptManager::OpenLog() {
@@ -106,18 +106,18 @@ void TalkScriptManager::OpenLog() {
 
 void TalkScriptManager::CloseLog() {
   if (!View || !View->fadePanelCanvas->activeSelf()) return;
-  Variables.RequestSpSe(TalkSe::CANCEL);
+  Variables.PlayTalkSe(TalkSe::CANCEL);
   View->CloseLog();
   ResumeFromMenu();
 }
 
 void TalkScriptManager::PauseForMenu() {
-  Variables.RequestSpSe(TalkSe::MENU_BUTTON);
+  Variables.PlayTalkSe(TalkSe::MENU_BUTTON);
   _state = TalkScriptState::PAUSE;
   View->PauseFaces();
   Speech.SetHeld(true);
-  StartBgmStopOnMenu();
-  Variables.RequestSpSe(TalkSe::MENU_OPEN);
+  PauseSounds();
+  Variables.PlayTalkSe(TalkSe::MENU_OPEN);
 }
 
 void TalkScriptManager::ResumeFromMenu() {
@@ -125,10 +125,10 @@ void TalkScriptManager::ResumeFromMenu() {
   _state = TalkScriptState::RUNNING;
   View->ResumeFaces();
   Speech.SetHeld(false);
-  EndBgmStopOnMenu();
+  ResumeSounds();
 }
 
-void TalkScriptManager::StartBgmStopOnMenu() {
+void TalkScriptManager::PauseSounds() {
   if (_pauseBgmState != PauseBgmOnMenuState::ENABLE_PAUSE) return;
   _pauseBgmState = PauseBgmOnMenuState::PAUSING;
   if (auto audio = AudioCommonSystem::GetAudioManager()) {
@@ -137,7 +137,7 @@ void TalkScriptManager::StartBgmStopOnMenu() {
   }
 }
 
-void TalkScriptManager::EndBgmStopOnMenu() {
+void TalkScriptManager::ResumeSounds() {
   if (_pauseBgmState != PauseBgmOnMenuState::PAUSING) return;
   _pauseBgmState = PauseBgmOnMenuState::ENABLE_PAUSE;
   if (auto audio = AudioCommonSystem::GetAudioManager()) {

@@ -11,7 +11,7 @@ constexpr int MostItemsInAFrame = 500;  // jumps may go in a circle
 
 TalkScriptAnalyzer::TalkScriptAnalyzer(TalkScriptManager& player) : _player(player), _variables(player.Variables) {}
 
-void TalkScriptAnalyzer::SetUpAnalyzer(std::string_view text) {
+void TalkScriptAnalyzer::TakeScript(std::string_view text) {
   TalkScript script = ReadTalkScript(text);
   for (const ScriptFault& fault : script.faults)
     Log::Warning(Format("{0}:{1}: {2}", _player.FileName, fault.line, fault.What()));
@@ -34,14 +34,14 @@ void TalkScriptAnalyzer::Header(const TalkScript& script) {
   }
 }
 
-void TalkScriptAnalyzer::HeaderSettingApply() {
+void TalkScriptAnalyzer::ApplyCover() {
   if (_variables.isFadeStart)
     _player.View->CoverInBlack();
   else
     _player.View->fullScreenAnim->Play("Wait");
 }
 
-bool TalkScriptAnalyzer::AnalyzeScript() {
+bool TalkScriptAnalyzer::ReadOn() {
   if (_variables.currentProcessingTag) return false;
   if (_variables.talkScript.IsEmpty()) return true;
   for (int count = 0; count < MostItemsInAFrame && !_variables.currentProcessingTag; ++count) {

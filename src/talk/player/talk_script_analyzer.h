@@ -15,10 +15,10 @@ class TalkScriptAnalyzer {
  public:
   explicit TalkScriptAnalyzer(TalkScriptManager& player);
 
-  void SetUpAnalyzer(std::string_view script);
-  bool IsLoading() const;     // what the header names
-  void HeaderSettingApply();  // the cover that the run starts with
-  bool AnalyzeScript();       // reads on until a tag holds the script; true: it was used up before
+  void TakeScript(std::string_view script);
+  bool IsLoading() const;  // what the header names
+  void ApplyCover();       // the cover that the run starts with
+  bool ReadOn();           // reads on until a tag holds the script; true: it was used up before
 
   void StopTrustVoiceRequest();
   void StopAllSound();

@@ -24,7 +24,7 @@ constinit Global<TalkPlayerInstance> talkPlayer;
 
 template <class Table, class... More>
 void AddMissingTables(Tasks& loads) {
-  if (Table::Instance().Count() == 0) loads.Add(MasterLoading::MstDataLoad(Table::TableName));
+  if (Table::Instance().Count() == 0) loads.Add(MasterLoading::LoadTable(Table::TableName));
   if constexpr (sizeof...(More) > 0) AddMissingTables<More...>(loads);
 }
 }  // namespace
@@ -38,7 +38,7 @@ Ptr<TalkScriptManager> TalkScriptManager::Instance() {
   return player;
 }
 
-bool TalkScriptManager::CheckInstance() { return bool(talkPlayer->player); }
+bool TalkScriptManager::Exists() { return bool(talkPlayer->player); }
 
 void TalkScriptManager::DestroyTalkScriptObject() {
   TurnOnSceneLight();
@@ -54,7 +54,7 @@ Task TalkScriptManager::LoadMasterData() {
   Tasks loads;
   AddMissingTables<MasterResourceImageBackground, MasterResourceImageItem, MasterResourceImage2d>(loads);
   if (!IsInTutorial()) AddMissingTables<MasterItemEmblem>(loads);
-  co_await MasterLoading::ParallelMasterLoad(this, std::move(loads));
+  co_await MasterLoading::LoadTables(this, std::move(loads));
 }
 
 Task TalkScriptManager::LoadView() {
@@ -65,7 +65,7 @@ Task TalkScriptManager::LoadView() {
   if (!file || !Profile) co_return Log::Error("ロード失敗 : TalkScriptObject");
   View = Templates::Create<TalkScriptView>(*file, &gameObject());
   View->gameObject().name = "TalkScriptObject";
-  InitializeTalkScript();
+  ForgetAll();
 }
 
 Task TalkScriptManager::LoadProfile() {
@@ -77,15 +77,15 @@ Task TalkScriptManager::LoadBackground() {
       co_await ResourceLoading::LoadSprite("UI/Talk/Bg/100/pr1", ResLifeSpanSetting::RESIDENT);
 }
 
-void TalkScriptManager::InitializeTalkScript() {
+void TalkScriptManager::ForgetAll() {
   if (!View) return;
-  DisplayOff();
+  HideStage();
   Variables.InitVariables(*View);
   View->InitTalkScriptView(*this);
   SetButtonActions();
 }
 
-void TalkScriptManager::DisplayOff() {
+void TalkScriptManager::HideStage() {
   if (!View) return;
   TurnOnSceneLight();
   View->Off();
@@ -143,9 +143,9 @@ TaskOf<bool> TalkScriptManager::Prepare(TalkRequest request) {
     request.text = record->TalkScript;
     Speech.Load(request.file, *View->soundPos);
   }
-  _analyzer.SetUpAnalyzer(request.text.view());
-  Variables.InitPhase();
-  View->InitPhase();
+  _analyzer.TakeScript(request.text.view());
+  Variables.ResetForRun();
+  View->ResetForRun();
   _state = TalkScriptState::LOAD_RESOURCE;
   _fadingTime = 0;
   _charaId = "";
@@ -164,7 +164,7 @@ void TalkScriptManager::ForceQuitTalk(const String& LastTag) {
   Variables.talkScript.Replace(ReadScriptBlock(LastTag));
 }
 
-void TalkScriptManager::TerminateSamePositionOutAnimation(TalkPosition position) {
+void TalkScriptManager::EndExitsAt(TalkPosition position) {
   for (std::size_t i = 0; i < Variables.processingAnimList.size(); ++i)
     if (TalkTagPtr tag = Variables.processingAnimList[i]; tag && tag->GetOutPos() == position)
       Call(tag, &BaseTalkScriptTagAnim::InterruptEnd);
@@ -200,7 +200,7 @@ void TalkScriptManager::StartStep() {
   GatherSceneLights();
   TurnOffSceneLight();
   View->On();
-  _analyzer.HeaderSettingApply();
+  _analyzer.ApplyCover();
   _state = TalkScriptState::RUNNING;
   View->ShowAuto(false);
   if (VeldenManager::state->quests->talkData->IsAuto) SetAuto(true);
@@ -214,7 +214,7 @@ void TalkScriptManager::RunningStep() {
   Variables.deltaTime = frameTime * Variables.timeScale;
   Speech.Update();
   UpdateAnimProcess(&BaseTalkScriptTagAnim::DoUpdateAnimProcess);
-  if (TagStep() && _analyzer.AnalyzeScript()) _state = TalkScriptState::END;
+  if (TagStep() && _analyzer.ReadOn()) _state = TalkScriptState::END;
 }
 
 // True: the analyzer may read on.
@@ -222,7 +222,7 @@ bool TalkScriptManager::TagStep() {
   TalkTagPtr tag = Variables.currentProcessingTag;
   if (!tag) return true;
   if (View->TouchTrigger && !Variables.isAuto) {
-    if (dynamic_cast<TalkTagAnimTouchWait*>(tag.get())) Variables.RequestSpSe(TalkSe::NEXT_PAGE);
+    if (dynamic_cast<TalkTagAnimTouchWait*>(tag.get())) Variables.PlayTalkSe(TalkSe::NEXT_PAGE);
     Call(tag, &BaseTalkScriptTagAnim::InterruptEnd);
     if (!Variables.currentProcessingTag) return true;
   } else if (View->TouchTrigger && !_isForceAuto) {

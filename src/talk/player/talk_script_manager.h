@@ -35,7 +35,7 @@ struct TalkEnd {
 class TalkScriptManager : public Component {
  public:
   static Ptr<TalkScriptManager> Instance();  // made where there is none
-  static bool CheckInstance();
+  static bool Exists();
   void DestroyTalkScriptObject();
 
   // Ends when the player has stopped, and may play the next one. Where its caller is cut off, it stops, too.
@@ -44,8 +44,8 @@ class TalkScriptManager : public Component {
   void ForceQuitTalk(const String& LastTag);  // cuts the tags short, and plays this in place of the rest
 
   // Nothing happens before the view has loaded.
-  void InitializeTalkScript();  // forgets the backlog, and all that scripts have loaded
-  void DisplayOff();
+  void ForgetAll();  // forgets the backlog, and all that scripts have loaded
+  void HideStage();
   void SetCameraDepth(float depth);
 
   TalkScriptState State() const { return _state; }
@@ -54,8 +54,8 @@ class TalkScriptManager : public Component {
 
   // For tags.
   void StartForceAuto();
-  void RequestBgmStopOnMenu() { _pauseBgmState = PauseBgmOnMenuState::ENABLE_PAUSE; }
-  void TerminateSamePositionOutAnimation(TalkPosition position);
+  void PauseSoundsInMenu() { _pauseBgmState = PauseBgmOnMenuState::ENABLE_PAUSE; }
+  void EndExitsAt(TalkPosition position);
   void StopTrustVoiceRequest() { _analyzer.StopTrustVoiceRequest(); }
   static Color ConvertToColor(const String& colorStr) { return TalkScriptUtility::ConvertToColor(colorStr.view()); }
 
@@ -111,8 +111,8 @@ class TalkScriptManager : public Component {
   void CloseLog();
   void PauseForMenu();
   void ResumeFromMenu();
-  void StartBgmStopOnMenu();
-  void EndBgmStopOnMenu();
+  void PauseSounds();
+  void ResumeSounds();
 
   TalkScriptAnalyzer _analyzer{*this};
   TalkScriptState _state = TalkScriptState::STOP;

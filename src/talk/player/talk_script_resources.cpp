@@ -157,12 +157,12 @@ void TalkScriptAnalyzer::LoadSprite(const String& type, const String& id) {
     if (!path.IsNull()) Load(Take(ResourceLoading::LoadSprite(path), list, heldAs));
   };
   if (type == TalkScriptVariables::BREED_BG_ID)
-    return load(_variables.BackGroundSpritsList, type, VeldenManager::state->quests->talkData->BreedBgPath);
+    return load(_variables.BackgroundSprites, type, VeldenManager::state->quests->talkData->BreedBgPath);
   if (id.IsNullOrEmpty()) return;
-  if (type == "bg") load(_variables.BackGroundSpritsList, id, ImagePathOf<MasterResourceImageBackground>(id));
-  if (type == "item") load(_variables.ItemSpritsList, id, ImagePathOf<MasterResourceImageItem>(id));
-  if (type == "2d") load(_variables.Image2dSpritsList, id, ImagePathOf<MasterResourceImage2d>(id));
-  if (type == "crystal") load(_variables.CrystalSpritsList, id, "UI/Talk/Crystal/Image/Crystal_" + id);
+  if (type == "bg") load(_variables.BackgroundSprites, id, ImagePathOf<MasterResourceImageBackground>(id));
+  if (type == "item") load(_variables.ItemSprites, id, ImagePathOf<MasterResourceImageItem>(id));
+  if (type == "2d") load(_variables.Image2dSprites, id, ImagePathOf<MasterResourceImage2d>(id));
+  if (type == "crystal") load(_variables.CrystalSprites, id, "UI/Talk/Crystal/Image/Crystal_" + id);
   if (type == "silhouette") load(_variables.silhouetteList, id, TalkScriptUtility::ConvertSilhouetteResourcePath(id));
 }
 
@@ -175,7 +175,7 @@ void TalkScriptAnalyzer::StopAllSound() {
   if (!_player.View) return;
   _player.View->DestroySoundObjects({.keepsStreams = _player.IsContinuationAudioStream});
   if (_player.IsContinuationAudioStream) return;
-  if (AudioCommonSystem::CheckBgmCommonRequest()) AudioCommonSystem::GetBgmCommonRequest()->StopRequest(0);
+  if (AudioCommonSystem::HasMenuMusicPlayer()) AudioCommonSystem::MenuMusicPlayer()->StopRequest(0);
 }
 
 }  // namespace velden

@@ -11,8 +11,7 @@ void TalkScriptVariables::InitVariables(TalkScriptView& view) {
   for (auto& entry : std::exchange(logList, {}))
     if (entry) entry->gameObject().Destroy();
   for (TalkCharacterList* characters : {&riderList, &monsterList}) characters->DestroyAll();
-  for (auto* sprites : {&BackGroundSpritsList, &ItemSpritsList, &Image2dSpritsList, &CrystalSpritsList})
-    sprites->Clear();
+  for (auto* sprites : {&BackgroundSprites, &ItemSprites, &Image2dSprites, &CrystalSprites}) sprites->Clear();
   labelScriptList.clear();
   ItemEffectList.Clear();
   BgEffectList.Clear();
@@ -20,10 +19,10 @@ void TalkScriptVariables::InitVariables(TalkScriptView& view) {
   if (view.BgEffectCanvasObject) DestroyChildren(*view.BgEffectCanvasObject);
   view.DestroySoundObjects({.keepsStreams = false});
   processingAnimList.clear();
-  InitPhase();
+  ResetForRun();
 }
 
-void TalkScriptVariables::InitPhase() {
+void TalkScriptVariables::ResetForRun() {
   isAuto = isSkip = false;
   timeScale = animTimeScale = 1;
   deltaTime = World::Current().deltaTime;
@@ -33,7 +32,7 @@ void TalkScriptVariables::InitPhase() {
   strColor = DEFAULT_STRING;
 }
 
-void TalkScriptVariables::RequestSpSe(TalkSe se) const {
+void TalkScriptVariables::PlayTalkSe(TalkSe se) const {
   if (spSeRequest) spSeRequest->Request(static_cast<std::int32_t>(se));
 }
 

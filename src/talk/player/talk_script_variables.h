@@ -45,8 +45,8 @@ struct TalkScriptVariables {
   static constexpr auto DEFAULT_STRING = "default";
 
   void InitVariables(TalkScriptView& view);  // for a new series of runs
-  void InitPhase();                          // for one run
-  void RequestSpSe(TalkSe se) const;         // nothing where the header names no such table
+  void ResetForRun();                        // for one run
+  void PlayTalkSe(TalkSe se) const;          // nothing where the header names no such table
 
   // The script. What a header sets stays until another one, or a tag, sets it again.
   ScriptQueue talkScript;
@@ -58,7 +58,7 @@ struct TalkScriptVariables {
   // What headers have loaded.
   Ref<Sprite> prologueEpilogueBg;
   TalkCharacterList riderList, monsterList;
-  ListHasID<Ref<Sprite>> silhouetteList, BackGroundSpritsList, ItemSpritsList, Image2dSpritsList, CrystalSpritsList;
+  ListHasID<Ref<Sprite>> silhouetteList, BackgroundSprites, ItemSprites, Image2dSprites, CrystalSprites;
   ListHasID<Ref<TemplateFile>> ItemEffectList, BgEffectList;
   // Null where the header does not name them, and after the talk's sounds were stopped.
   Ptr<AudioStreamRequest> bgmRequest, envRequest, chapterLimitedFadeSoundRequest, spBgmRequest;

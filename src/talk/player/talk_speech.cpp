@@ -57,7 +57,7 @@ void TalkSpeech::SetHeld(bool isHeld) const {
   if (IsSpeaking()) isHeld ? _lines->PauseRequest(_line) : _lines->ResumeRequest(_line);
 }
 
-bool TalkSpeech::IsSpeaking() const { return _line != 0 && _lines && _lines->CheckRequest(_line); }
+bool TalkSpeech::IsSpeaking() const { return _line != 0 && _lines && _lines->IsSounding(_line); }
 
 bool TalkSpeech::IsNext(std::span<const ScriptItem> script) const {
   String speaker = _speaker;

@@ -27,7 +27,7 @@ struct ScenarioQuestSceneController::TutorialScenario {
   bool IsOfPrologue() const { return step < EnumTutorialStep::DL_COMPLETE; }
 };
 
-void ScenarioQuestSceneController::SetTutorialData() {
+void ScenarioQuestSceneController::FindTutorialScenario() {
   using enum EnumTutorialStep;
   static constexpr TutorialScenario Scenarios[] = {
       {ACCOUNT_REGIST, "序章_シナリオクエスト_第一話", "Talk/story/100/mainstory_000_000_0010"},
@@ -56,7 +56,7 @@ void ScenarioQuestSceneController::SetTutorialData() {
 Task ScenarioQuestSceneController::FinishedTutorialScript(TalkEnd talk) {
   if (!_tutorialScenario->IsOfPrologue()) co_return co_await TutorialEndRequest(talk);
   DestroyTalkPlayer();
-  if (co_await TutorialManager::Instance()->FinishStep()) KpiLogRequest(talk);
+  if (co_await TutorialManager::Instance()->FinishStep()) LogReading(talk);
 }
 
 Task ScenarioQuestSceneController::TutorialEndRequest(TalkEnd talk) {
@@ -73,14 +73,13 @@ Task ScenarioQuestSceneController::TutorialEndRequest(TalkEnd talk) {
     if (!co_await tutorial->AskToSendAgain()) co_return;
   }
 
-  KpiLogRequest(talk);
+  LogReading(talk);
   co_await ShowRewardsOrEnd();
 }
 
-void ScenarioQuestSceneController::KpiLogRequest(TalkEnd talk) const {
+void ScenarioQuestSceneController::LogReading(TalkEnd talk) const {
   if (!_questManager) return;
-  WebRequestManager::LogOrderExecute(
-      {LogRequest::KpiTutorialStory({_questManager->QuestId, talk.wasAuto, talk.wasSkipped})});
+  WebRequestManager::SendLogs({LogRequest::KpiTutorialStory({_questManager->QuestId, talk.wasAuto, talk.wasSkipped})});
 }
 
 }  // namespace velden

@@ -46,8 +46,7 @@ Refresh RefreshAfterReading() {
 }
 
 bool IsListedAsRead(const QuestManager& quest) {
-  auto listed = QuestLookups::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory,
-                                                            quest.QuestNodeId, quest.QuestId);
+  auto listed = QuestLookups::FindQuest(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId);
   return listed && listed->IsClear;
 }
 
@@ -61,7 +60,7 @@ void OpenFeaturesOf(const QuestManager& quest) {
 }  // namespace
 
 void ScenarioQuestSceneController::Setup() {
-  FadeInOut::Instance()->ForceIn();
+  FadeInOut::Instance()->UncoverAtOnce();
   std::uint32_t step = TutorialManager::Instance()->GetTutorialStep();
   if (step >= FirstStepWithMenus) {
     GlobalMenuController::Instance()->ShowNothing();
@@ -69,7 +68,7 @@ void ScenarioQuestSceneController::Setup() {
   }
   _questManager = QuestManager::Current();
   _script = TakeOpening().story;
-  SetTutorialData();
+  FindTutorialScenario();
 
   StartTask(BattleResultController::IsPrologueStep() ? ShowResult() : PlayStory());
 }
@@ -80,7 +79,7 @@ void ScenarioQuestSceneController::Kill() {
 }
 
 void ScenarioQuestSceneController::DestroyTalkPlayer() {
-  if (TalkScriptManager::CheckInstance()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
+  if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
 }
 
 // A tower's floor has no quest to report, and its music goes on.
@@ -93,10 +92,10 @@ Task ScenarioQuestSceneController::PlayStory() {
   } else if (_tutorialScenario) {
     co_await FinishedTutorialScript(talk);
   } else if (isOfQuest) {
-    co_await EndRequest(talk);
+    co_await ReportAsRead(talk);
   } else {
     DestroyTalkPlayer();
-    ToEnd();
+    LeaveScene();
   }
 }
 
@@ -106,11 +105,11 @@ Task ScenarioQuestSceneController::TellThatTheScriptFailed() {
   if (_tutorialScenario)
     LoadScene(this, SceneName::MaintenanceCheck);
   else
-    ToEnd();
+    LeaveScene();
 }
 
 // Once the end has been answered the player goes on, also where the lists could not be fetched.
-Task ScenarioQuestSceneController::EndRequest(TalkEnd talk) {
+Task ScenarioQuestSceneController::ReportAsRead(TalkEnd talk) {
   LoadingHold loading;
   const QuestManager& quest = *_questManager;
   auto end = QuestRequest::ScenarioQuestEndRequest(quest.QuestCategory, quest.QuestId, talk.wasAuto, talk.wasSkipped);
@@ -125,12 +124,12 @@ Task ScenarioQuestSceneController::EndRequest(TalkEnd talk) {
     OpenFeaturesOf(quest);  // only the answer was lost
     DestroyTalkPlayer();
     co_await ShowReceived(rewards);
-    co_return ToEnd();
+    co_return LeaveScene();
   }
 
   _questManager->IsOverflowItem = news.LackSomeOf(_questManager->FirstRewardList);
   _hasDisasterTables = IsOfDisaster();
-  if (_hasDisasterTables) co_await MasterLoading::ParallelMasterLoad(this, DisasterResultTables::Loads());
+  if (_hasDisasterTables) co_await MasterLoading::LoadTables(this, DisasterResultTables::Loads());
   co_await ShowRewardsOrEnd();
 }
 
@@ -139,15 +138,15 @@ Task ScenarioQuestSceneController::ShowRewardsOrEnd() {
     co_await ShowResult();
   } else {
     DestroyTalkPlayer();
-    ToEnd();
+    LeaveScene();
   }
 }
 
 Task ScenarioQuestSceneController::AskToSendAgain(TalkEnd talk) {
   PopupAnswer answer = co_await velden::AskToSendAgain("読み終えたこと", "戻る",
                                                        "\n\n「戻る」を選ぶと、未読のままになることがあります。");
-  if (answer == PopupAnswer::YES) co_await EndRequest(talk);
-  if (answer == PopupAnswer::NO) ToEnd();
+  if (answer == PopupAnswer::YES) co_await ReportAsRead(talk);
+  if (answer == PopupAnswer::NO) LeaveScene();
 }
 
 Task ScenarioQuestSceneController::ShowResult() {
@@ -156,10 +155,10 @@ Task ScenarioQuestSceneController::ShowResult() {
   if (file)
     Templates::Create(*file);
   else
-    ToEnd();
+    LeaveScene();
 }
 
-void ScenarioQuestSceneController::ToEnd() {
+void ScenarioQuestSceneController::LeaveScene() {
   _questManager = QuestManager::Current();
   if (IsOfDisaster()) {
     LoadScene(this, SceneName::DodevoDidivaDisaster, {.quest = _questManager->Place()});

@@ -19,19 +19,19 @@ class ScenarioQuestSceneController : public VeldenBaseController {
 
   Task PlayStory();
   Task TellThatTheScriptFailed();
-  Task EndRequest(TalkEnd talk);
+  Task ReportAsRead(TalkEnd talk);
   Task AskToSendAgain(TalkEnd talk);
   Task ShowRewardsOrEnd();
   Task ShowResult();  // the result screen goes on from there
-  void ToEnd();
+  void LeaveScene();
   bool IsOfDisaster() const;
   static void DestroyTalkPlayer();
 
   // ---- the tutorial (scenario_hooks.cpp)
-  void SetTutorialData();
+  void FindTutorialScenario();
   Task FinishedTutorialScript(TalkEnd talk);
   Task TutorialEndRequest(TalkEnd talk);
-  void KpiLogRequest(TalkEnd talk) const;
+  void LogReading(TalkEnd talk) const;
 
   Ptr<QuestManager> _questManager;  // null: there is none
   String _script = "";

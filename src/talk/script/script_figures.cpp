@@ -50,7 +50,7 @@ std::optional<FigureMove> FigureMoveOf(const ScriptItem& tag) {
   return place ? std::optional(FigureMove{*place, enters}) : std::nullopt;
 }
 
-void CheckFigures(const TalkScript& script, std::vector<ScriptFault>& faults) {
+void FindFigureFaults(const TalkScript& script, std::vector<ScriptFault>& faults) {
   Places inLabels{};
   for (auto& [name, block] : script.labels) AddEntries(*block, inLabels);
   Places ever = inLabels;

@@ -15,6 +15,6 @@ struct FigureMove {
 std::optional<FigureMove> FigureMoveOf(const ScriptItem& tag);  // none: nobody comes or goes
 
 // Finds what poses or shakes a figure where nobody stands.
-void CheckFigures(const TalkScript& script, std::vector<ScriptFault>& faults);
+void FindFigureFaults(const TalkScript& script, std::vector<ScriptFault>& faults);
 
 }  // namespace velden

@@ -51,7 +51,7 @@ class ScriptCheck {
       if (!std::ranges::count(SettingKeywords, setting.keyword)) AddUnknown(setting);
     CheckBlock(*_script.body);
     for (auto& [name, body] : _script.labels) CheckBlock(*body);
-    CheckFigures(_script, _script.faults);
+    FindFigureFaults(_script, _script.faults);
     std::ranges::stable_sort(_script.faults, {}, &ScriptFault::line);
     return std::move(_script.faults);
   }

@@ -170,12 +170,12 @@ TEST(TalkScriptUtility, ReadsNumbersAndColorsLeniently) {
 }
 
 TEST(TalkScriptUtility, MatchesAndSplitsTagText) {
-  EXPECT_TRUE(TalkScriptUtility::IsTargetTag("<se, 3>", {"se", "*"}));
-  EXPECT_TRUE(TalkScriptUtility::IsTargetTag("<se>", {"se", "*"}));
-  EXPECT_FALSE(TalkScriptUtility::IsTargetTag("<se, 3>", {"se", "4"}));
+  EXPECT_TRUE(TalkScriptUtility::MatchesTag("<se, 3>", {"se", "*"}));
+  EXPECT_TRUE(TalkScriptUtility::MatchesTag("<se>", {"se", "*"}));
+  EXPECT_FALSE(TalkScriptUtility::MatchesTag("<se, 3>", {"se", "4"}));
   EXPECT_THAT(TextsOf(TalkScriptUtility::SplitTags("a<b>c<d")), ElementsAre("a", "<b>", "c", "<d"));
-  EXPECT_EQ(TalkScriptUtility::SearchHeader("a<header>b</header>c"), "<header>b</header>");
-  EXPECT_EQ(TalkScriptUtility::SearchHeader("</header><header>"), "");
+  EXPECT_EQ(TalkScriptUtility::HeaderOf("a<header>b</header>c"), "<header>b</header>");
+  EXPECT_EQ(TalkScriptUtility::HeaderOf("</header><header>"), "");
 }
 
 TEST(TalkScriptUtility, BuildsThePathsOfSounds) {

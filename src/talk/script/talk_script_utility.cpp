@@ -94,7 +94,7 @@ std::vector<String> TalkScriptUtility::SplitParameters(std::string_view tag) {
   return {fields.begin(), fields.end()};
 }
 
-bool TalkScriptUtility::IsTargetTag(std::string_view tag, const std::vector<String>& findParams) {
+bool TalkScriptUtility::MatchesTag(std::string_view tag, const std::vector<String>& findParams) {
   std::vector<String> fields = SplitParameters(tag);
   for (std::size_t i = 0; i < std::min(fields.size(), findParams.size()); ++i)
     if (findParams[i] != "*" && findParams[i].view() != fields[i].view()) return false;
@@ -113,7 +113,7 @@ std::vector<String> TalkScriptUtility::SplitTags(std::string_view text) {
   return items;
 }
 
-String TalkScriptUtility::SearchHeader(std::string_view text) {
+String TalkScriptUtility::HeaderOf(std::string_view text) {
   constexpr std::string_view Close = "</header>";
   std::size_t begin = text.find("<header>"), end = text.find(Close);
   if (begin == text.npos || end == text.npos || end < begin) return "";

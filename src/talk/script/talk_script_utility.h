@@ -37,9 +37,9 @@ struct TalkScriptUtility {
   static String ColorCode(Color color);                                          // "#FF0000", without its alpha
 
   static std::vector<String> SplitParameters(std::string_view tag);  // keyword and arguments, without spaces
-  static bool IsTargetTag(std::string_view tag, const std::vector<String>& findParams);  // "*" matches anything
+  static bool MatchesTag(std::string_view tag, const std::vector<String>& findParams);  // "*" matches anything
   static std::vector<String> SplitTags(std::string_view text);  // after an unclosed "<" the rest is one item
-  static String SearchHeader(std::string_view text);
+  static String HeaderOf(std::string_view text);
 
   static String ConvertSilhouetteResourcePath(const String& id) { return "UI/Talk/" + id; }
   static String ConvertItemEffectResourcePath(const String& id) { return "Effect/ef_ui/" + id; }

@@ -83,11 +83,11 @@ class TalkTagAnimBg : public TalkTag<BgArgs, TalkBackgroundTag> {
 
   void Apply() override {
     Image &image = *_view->backGroundImage, &crystal = *_view->crystalImage;
-    image.sprite = _variables->BackGroundSpritsList.FindById(_args.Background);
+    image.sprite = _variables->BackgroundSprites.FindById(_args.Background);
     image.color = Color{};
     image.isGray = _args.ImageMaterial == BG_MATERIAL::WHIET_BLACK;
     if (image.sprite) image.Get<AspectRatioFitter>()->aspectRatio = image.sprite->width / image.sprite->height;
-    crystal.sprite = _args.Crystal ? _variables->CrystalSpritsList.FindById(*_args.Crystal) : nullptr;
+    crystal.sprite = _args.Crystal ? _variables->CrystalSprites.FindById(*_args.Crystal) : nullptr;
     crystal.gameObject().SetActive(bool(crystal.sprite));
   }
 };

@@ -30,8 +30,7 @@ struct ModelEffectArgs {
 class TalkTagAnimEffectStart : public TalkEffectTag<ModelEffectArgs> {
   void DoStart() override {
     EffectStart start = _args.Type == IN_OUT_TYPE::DIRECT ? EffectStart::SETTLED : EffectStart::FROM_BEGINNING;
-    if (GameObject* model = ModelStandingAt(*_view, _args.Position))
-      TalkScriptCreateEffect(*model, _args.Preset, start);
+    if (GameObject* model = ModelStandingAt(*_view, _args.Position)) PlayEffectPreset(*model, _args.Preset, start);
   }
 };
 VELDEN_TALK_TAG(TalkTagAnimEffectStart)

@@ -26,7 +26,7 @@ struct MonsterInArgs {
 class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
   void DoStart() override {
     if (!TakeStand(_args.Position)) return FinishTagProcess();
-    _view->SetTexture(_args.Position, TalkScriptUtility::UNIT_TYPE::MONSTER);
+    _view->ShowFilmed(_args.Position, TalkScriptUtility::UNIT_TYPE::MONSTER);
     _charaModel = _variables->monsterList.FindCharacterById(_args.Monster);
     if (!_charaModel) return FinishTagProcess();
 
@@ -53,8 +53,8 @@ class TalkTagAnimMonsterIn : public TalkTag<MonsterInArgs, TalkEntryTag> {
       return FinishAnimProcess();
     }
     if (_motion && !_motion->IsInState("TalkWait")) return;
-    if (_args.IsUseEffect) TalkScriptCreateEffect(*_charaModel, _args.EffectPreset, EffectStart::SETTLED);
-    TalkStageUtility::ChainStable(_charaModel, ChainSteps);
+    if (_args.IsUseEffect) PlayEffectPreset(*_charaModel, _args.EffectPreset, EffectStart::SETTLED);
+    TalkStageUtility::SettleChains(_charaModel, ChainSteps);
     StartFilming();
     _isPostureStable = true;
     ReleasePanel();

@@ -32,13 +32,11 @@ std::vector<Ptr<GameObject>> TalkPanelTag::ModelsOnAnchor() const {
 
 bool TalkEntryTag::TakeStand(TalkPosition position) {
   _stand = _view->StandAt(position);
-  if (_stand) _player->TerminateSamePositionOutAnimation(position);
+  if (_stand) _player->EndExitsAt(position);
   return _stand;
 }
 
-void TalkEntryTag::EmptyAnchor() const {
-  TalkStageUtility::MoveCharacterStandBy(ModelsOnAnchor(), _view->characterStandBy.get());
-}
+void TalkEntryTag::EmptyAnchor() const { TalkStageUtility::PutAside(ModelsOnAnchor(), _view->characterStandBy.get()); }
 
 void TalkEntryTag::PutOnAnchor(GameObject& model, const String& resourceID) const {
   PutAtOriginOf(_stand->anchor, model);
@@ -105,7 +103,7 @@ class TalkExitTag : public TalkTag<ExitArgs, TalkPanelTag> {
     FinishAnimProcess();
     if (!_stand || std::exchange(_hasLeft, true)) return;
     std::erase_if(_objList, [this](auto& model) { return !model || model->parent() != _stand->anchor; });
-    TalkStageUtility::MoveCharacterStandBy(_objList, _view->characterStandBy.get());
+    TalkStageUtility::PutAside(_objList, _view->characterStandBy.get());
     _stand->camera->StopCamera();
     Panel().Play("Wait");
     AfterLeaving();
@@ -161,7 +159,7 @@ class TalkTagAnimSilhouetteIn : public TalkTag<SilhouetteInArgs, TalkEntryTag> {
     Ref<Sprite> sprite = _variables->silhouetteList.FindById(_args.Silhouette);
     if (!sprite) Log::Warning("シルエットのリソース読み込みができませんでした");
     if (!TakeStand(_args.Position) || !sprite) return FinishTagProcess();
-    _view->SetSprite(_args.Position, sprite);
+    _view->ShowSilhouette(_args.Position, sprite);
     Enter(_args.InType, _args.AnimSpeed, _args.IsWaitAnimEnd);
   }
 };

@@ -36,9 +36,9 @@ class TalkTagAnim2DImageIn : public TalkTag<Image2DInArgs, TalkImage2DTag> {
     static constexpr const char* ANIM_STATE_NAME_IN[] = {"Stay", "FadeIn", "SlideInFromLeft", "SlideInFromRight",
                                                          "SlideInFromBottom"};
     Image& image = *_view->fullScreenImage2D;
-    image.sprite = _variables->Image2dSpritsList.FindById(_args.Picture);
+    image.sprite = _variables->Image2dSprites.FindById(_args.Picture);
     image.SetEnabled(bool(image.sprite));
-    TalkStageUtility::BgTransformFix(image, {0, TalkScriptView::ScreenHeight});
+    TalkStageUtility::FitPicture(image, {0, TalkScriptView::ScreenHeight});
     Play(ANIM_STATE_NAME_IN, _args.AnimType, _args.IsWaitAnim);
   }
 };
@@ -65,7 +65,7 @@ struct ItemImageArgs {
 };
 void TalkTagAnimItemImage(const ItemImageArgs& args, TalkScriptManager& player) {
   Image& image = *player.View->itemImage;
-  image.sprite = player.Variables.ItemSpritsList.FindById(args.Item);
+  image.sprite = player.Variables.ItemSprites.FindById(args.Item);
   if (image.sprite) image.gameObject().parent()->transform.SetSize({image.sprite->width, image.sprite->height});
   player.View->PlayItemAnim(args.AnimType == ITEM_ANIM_TYPE::NORMAL ? "In" : "", TalkScriptView::ITEM_TYPE::BASIC);
 }

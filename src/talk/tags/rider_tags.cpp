@@ -84,7 +84,7 @@ class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
     _charaModel = _variables->riderList.FindCharacterById(_args.Rider);
     if (!_charaModel) Log::Warning("キャラクターのリソース読み込みができませんでした");
     if (!TakeStand(_args.Position)) return FinishTagProcess();
-    _view->SetTexture(_args.Position, TalkScriptUtility::UNIT_TYPE::RIDER);
+    _view->ShowFilmed(_args.Position, TalkScriptUtility::UNIT_TYPE::RIDER);
     EmptyAnchor();
     if (!_charaModel) return FinishTagProcess();
 
@@ -99,7 +99,7 @@ class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
     ApplyFace(*_stand->anchor, _args);
     if (auto* parts = _charaModel->Get<RiderModelStates>()) parts->ChangeState(_args.PartsIndex);
     SkipBlend();
-    TalkStageUtility::ChainStable(_charaModel);
+    TalkStageUtility::SettleChains(_charaModel);
     Enter(_args.InType, _args.AnimSpeed, _args.IsWaitAnimEnd);
   }
 
@@ -114,7 +114,7 @@ class TalkTagAnimCharaIn : public TalkTag<CharaInArgs, TalkEntryTag> {
   void DoUpdateAnimProcess() override {
     if (std::exchange(_isPostureStable, true)) return TalkEntryTag::DoUpdateAnimProcess();
     if (!_charaModel || _charaModel->parent() != _stand->anchor) return FinishAnimProcess();
-    if (_args.IsUseEffect) TalkScriptCreateEffect(*_charaModel, _args.EffectPreset, EffectStart::SETTLED);
+    if (_args.IsUseEffect) PlayEffectPreset(*_charaModel, _args.EffectPreset, EffectStart::SETTLED);
     StartFilming();
   }
 
@@ -154,7 +154,7 @@ class TalkTagAnimCharaPose : public TalkTag<CharaPoseArgs> {
   void DoStart() override {
     _stand = _view->StandAt(_args.Position);
     if (!_stand) return FinishTagProcess();
-    _player->TerminateSamePositionOutAnimation(_args.Position);
+    _player->EndExitsAt(_args.Position);
     if (_args.AppearType != POSE_APPEAR_TYPE::FADE_OUT_IN) return;
     Fade("Out_Fade", 0);
     _state = POSE_CHANGE_STATE::FADE_OUT;
@@ -190,7 +190,7 @@ class TalkTagAnimCharaPose : public TalkTag<CharaPoseArgs> {
     auto* motion = FirstBelow<RiderTalkMotionManager>(*_stand->anchor);
     bool isChanged = motion && ApplyPose(*motion, _args.Pose, std::min(type, LastPersonality));
     ApplyFace(*_stand->anchor, _args);
-    if (isChanged) TalkStageUtility::ChainStable(&motion->gameObject());
+    if (isChanged) TalkStageUtility::SettleChains(&motion->gameObject());
   }
 
   const TalkStand* _stand = nullptr;

@@ -127,7 +127,7 @@ struct CommonBgmFadeInArgs {
   std::int32_t BgmID = 0, FadeTime = 0;
 };
 void TalkTagAnimCommonBGMFadeIn(const CommonBgmFadeInArgs& args, TalkScriptManager&) {
-  FadeStreamIn(AudioCommonSystem::GetBgmCommonRequest(), args.BgmID, args.FadeTime);
+  FadeStreamIn(AudioCommonSystem::MenuMusicPlayer(), args.BgmID, args.FadeTime);
 }
 VELDEN_TALK_FUNCTION(TalkTagAnimCommonBGMFadeIn)
 
@@ -136,7 +136,7 @@ struct CommonBgmFadeOutArgs {
   std::int32_t BgmID = 0;
 };
 void TalkTagAnimCommonBGMFadeOut(const CommonBgmFadeOutArgs& args, TalkScriptManager&) {
-  Ptr<AudioStreamRequest> streams = AudioCommonSystem::GetBgmCommonRequest();
+  Ptr<AudioStreamRequest> streams = AudioCommonSystem::MenuMusicPlayer();
   if (!streams) return;
   if (IsFadeRow(args.BgmID))
     streams->StopRequest(args.BgmID);
@@ -191,7 +191,7 @@ struct BgmStopOnMenuArgs {
   static constexpr auto Form = "<bgmStopOnMenu>";
 };
 class TalkTagAnimBgmStopOnMenu : public TalkTag<BgmStopOnMenuArgs> {
-  void DoStart() override { _player->RequestBgmStopOnMenu(); }
+  void DoStart() override { _player->PauseSoundsInMenu(); }
   void DoUpdateTagProcess() override { FinishTagProcess(); }
 };
 VELDEN_TALK_TAG(TalkTagAnimBgmStopOnMenu)

@@ -44,7 +44,7 @@ class StoryTest : public TalkStage {
 
   // Reads a script by touches, and calls `atSpeech` wherever it waits for one.
   void ReadThrough(const String& path, const Action<>& atSpeech) {
-    player->InitializeTalkScript();
+    player->ForgetAll();
     PlayFile(path);
     for (int step = 0; ends.empty() && step < 3000; ++step) {
       if (WaitsForTouch()) atSpeech();

@@ -18,7 +18,7 @@ class TalkTagsTest : public TalkStage {
 
   // Returns at the script's first <touch>.
   void Open(const String& resources, const String& body) {
-    player->InitializeTalkScript();
+    player->ForgetAll();
     Play(Header(resources, "<camera,1>") + body + "<touch>");
     WaitForTouch();
   }
@@ -270,27 +270,27 @@ TEST_F(TalkTagsTest, SoundsGoToTheirOwnPlayers) {
       "<BGMFadeIn,20,500><ENVFadeIn,11><charaVoice,001_001,1><chapterLimitedSound,snd_mainstory_00_002_demo_srqr,1>"
       "<touch><BGMFadeOut,1><ENVFadeOut,-1><touch><chapterLimitedSoundFadeIn,x_demo_sp,10>");
   TalkScriptVariables& sounds = Variables();
-  EXPECT_TRUE(sounds.bgmRequest->CheckRequest(20) && sounds.envRequest->CheckRequest(11));
-  EXPECT_TRUE(sounds.characterVoiceList.FindById("001_001")->CheckRequest(1));
-  EXPECT_TRUE(sounds.chapterLimitedSoundList.FindById("snd_mainstory_00_002")->CheckRequest(1));
+  EXPECT_TRUE(sounds.bgmRequest->IsSounding(20) && sounds.envRequest->IsSounding(11));
+  EXPECT_TRUE(sounds.characterVoiceList.FindById("001_001")->IsSounding(1));
+  EXPECT_TRUE(sounds.chapterLimitedSoundList.FindById("snd_mainstory_00_002")->IsSounding(1));
   Next();
   stage.Wait(0.7);
-  EXPECT_TRUE(sounds.bgmRequest->CheckRequest(20));
-  EXPECT_FALSE(sounds.envRequest->CheckRequest(11));
+  EXPECT_TRUE(sounds.bgmRequest->IsSounding(20));
+  EXPECT_FALSE(sounds.envRequest->IsSounding(11));
   stage.Wait(1);
-  EXPECT_FALSE(sounds.bgmRequest->CheckRequest(20));
+  EXPECT_FALSE(sounds.bgmRequest->IsSounding(20));
   Next();
-  EXPECT_TRUE(sounds.spBgmRequest->CheckRequest(10));
-  EXPECT_FALSE(sounds.chapterLimitedFadeSoundRequest->CheckRequest(10));
+  EXPECT_TRUE(sounds.spBgmRequest->IsSounding(10));
+  EXPECT_FALSE(sounds.chapterLimitedFadeSoundRequest->IsSounding(10));
 }
 
 TEST_F(TalkTagsTest, ARandomJumpStopsTheTrustVoice) {
   Open("<sound,trust_voice,001>", "<trustVoice,001,1><touch><randomGoto>");
   stage.Step(2);
-  EXPECT_TRUE(Variables().trustVoiceList.FindById("001")->CheckRequest(1));
+  EXPECT_TRUE(Variables().trustVoiceList.FindById("001")->IsSounding(1));
   Next();
   stage.Wait(0.15);
-  EXPECT_FALSE(Variables().trustVoiceList.FindById("001")->CheckRequest(1));
+  EXPECT_FALSE(Variables().trustVoiceList.FindById("001")->IsSounding(1));
 }
 
 }  // namespace

@@ -38,7 +38,7 @@ VELDEN_TALK_FUNCTION(TalkTagAnimCameraType)
 
 }  // namespace
 
-std::shared_ptr<RenderTarget> TalkScriptCameraController::GetRenderTexture() {
+std::shared_ptr<RenderTarget> TalkScriptCameraController::FilmIntoTexture() {
   constexpr std::int32_t Size = 1920, DepthBits = 24;
   if (!_texture) {
     auto option = RenderTextures::TextureOption::OfLength(static_cast<int>(Utility_TEXTURE_OPTION::NUM));

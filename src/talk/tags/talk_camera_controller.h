@@ -19,7 +19,7 @@ class TalkScriptCameraController : public Component {
   void ClearCamera();  // forgets its model, and is parked
   void UpdateCamera();
   void ForceRenderCamera() const;
-  std::shared_ptr<RenderTarget> GetRenderTexture();
+  std::shared_ptr<RenderTarget> FilmIntoTexture();
 
   void LateUpdate() override { UpdateCamera(); }
   void Destroyed() override;

@@ -8,8 +8,8 @@ namespace velden {
 class TalkEmblemController : public Component {
  public:
   void Set(const String& id);  // an unknown id shows nothing
-  void Visible() { _emblemIcon->SetActive(true); }
-  void Invisible() { _emblemIcon->SetActive(false); }
+  void ShowEmblem() { _emblemIcon->SetActive(true); }
+  void HideEmblem() { _emblemIcon->SetActive(false); }
 
   void LateUpdate() override;
 

@@ -107,7 +107,7 @@ class TalkTagAnimChoice : public TalkTag<ChoiceArgs> {
   static void Pick(TalkScriptManager& player, const String& label) {
     if (player.Variables.isSkip || player.View->IsChoiceSelected) return;
     player.View->OnClickedChoiceButton();
-    player.Variables.RequestSpSe(TalkSe::DECIDE);
+    player.Variables.PlayTalkSe(TalkSe::DECIDE);
     player.Variables.talkScript.Replace(BodyOfLabel(player.Variables, label));
   }
 

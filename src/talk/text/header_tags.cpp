@@ -99,7 +99,7 @@ class TalkTagAnimTitle : public TalkTag<TalkTitleArgs> {
   void DoStart() override {
     _view->titleText->text = _view->titleTextEf->text = PlainText(_variables->title);
     _view->titleAnim->Play("In");
-    _variables->RequestSpSe(TalkSe::TITLE);
+    _variables->PlayTalkSe(TalkSe::TITLE);
   }
   void DoUpdateTagProcess() override {
     AnimatorState state = _view->titleAnim->CurrentState();
@@ -110,7 +110,7 @@ class TalkTagAnimTitle : public TalkTag<TalkTitleArgs> {
     TalkTag::FinishTagProcess();
     _view->titleAnim->ResetTriggers();
     _view->titleAnim->Play("Wait");
-    _variables->RequestSpSe(TalkSe::TITLE_STOP);
+    _variables->PlayTalkSe(TalkSe::TITLE_STOP);
   }
 };
 VELDEN_TALK_TAG(TalkTagAnimTitle)

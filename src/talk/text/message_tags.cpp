@@ -46,7 +46,7 @@ class TalkTagAnimPutText : public BaseTalkScriptTagAnim {
     if (_timer > _animTime || _animTime <= 0) return FinishTagProcess();
     int count = static_cast<int>(_timer / _animTime * static_cast<float>(_length));
     if (count != _length && !_isBlank && !_isSpoken && _variables->MessageSoundId != 0)
-      _variables->RequestSpSe(TalkSe(_variables->MessageSoundId));
+      _variables->PlayTalkSe(TalkSe(_variables->MessageSoundId));
     DisplayString(count);
     _timer += _variables->deltaTime * (_variables->isAuto ? TalkScriptVariables::FAST_AUTO_TEXT_SPEED : 1);
   }

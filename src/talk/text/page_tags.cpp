@@ -38,9 +38,9 @@ class TalkPage : public TalkTag<TalkPageArgs> {
       if (!alive.expired() && _animState == ANIM_STATE::WAIT) _isClickedButton = true;
     });
 
-    Ref<Sprite> background = _variables->BackGroundSpritsList.FindById(_args.Bg);
+    Ref<Sprite> background = _variables->BackgroundSprites.FindById(_args.Bg);
     _view->prepBg->sprite = background ? background : _variables->prologueEpilogueBg;
-    TalkStageUtility::BgTransformFixWithScreenSize(*_view->prepBg, *_view->prepCanvas);
+    TalkStageUtility::FitPictureToScreen(*_view->prepBg, *_view->prepCanvas);
     BeginLine(0);
     _animState = ANIM_STATE::FADE_IN;
   }
@@ -112,7 +112,7 @@ class TalkPage : public TalkTag<TalkPageArgs> {
     _timer = 0;
     _animState = ANIM_STATE::ANIM_TEXT;
     LineAnim(line).SetTrigger("In");
-    if (!_view->prepText[line]->text->IsNullOrEmpty()) _variables->RequestSpSe(TalkSe::PAGE_LINE);
+    if (!_view->prepText[line]->text->IsNullOrEmpty()) _variables->PlayTalkSe(TalkSe::PAGE_LINE);
   }
 
   void ShowAll() {

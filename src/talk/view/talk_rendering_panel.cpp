@@ -27,10 +27,10 @@ void TalkScriptRenderingPanelController::Setup(TalkScriptManager& player, std::s
   _charaTexture = std::move(renderTexture);
   rawImage->color = Color{1, 1, 1, 1};
   rawImage->colorWeight = 0;
-  SetTexture(TalkScriptUtility::UNIT_TYPE::NONE);
+  ShowFilmed(TalkScriptUtility::UNIT_TYPE::NONE);
 }
 
-void TalkScriptRenderingPanelController::SetTexture(TalkScriptUtility::UNIT_TYPE unitType) {
+void TalkScriptRenderingPanelController::ShowFilmed(TalkScriptUtility::UNIT_TYPE unitType) {
   _currentSprite = nullptr;
   _unitType = unitType;
   rawImage->texture = _charaTexture;
@@ -40,7 +40,7 @@ void TalkScriptRenderingPanelController::SetTexture(TalkScriptUtility::UNIT_TYPE
 }
 
 // Sprites are never trimmed, so a silhouette needs no offset.
-void TalkScriptRenderingPanelController::SetSprite(const Ref<Sprite>& sprite) {
+void TalkScriptRenderingPanelController::ShowSilhouette(const Ref<Sprite>& sprite) {
   if (!sprite || sprite->height <= 0) return;
   _currentSprite = sprite;
   _unitType = TalkScriptUtility::UNIT_TYPE::SILHOUETTE;
@@ -51,6 +51,6 @@ void TalkScriptRenderingPanelController::SetSprite(const Ref<Sprite>& sprite) {
   rawImage->SetEnabled(true);
 }
 
-void TalkScriptRenderingPanelController::Recalculation() { SetSprite(Ref<Sprite>(_currentSprite)); }
+void TalkScriptRenderingPanelController::FitSilhouette() { ShowSilhouette(Ref<Sprite>(_currentSprite)); }
 
 }  // namespace velden

@@ -11,9 +11,9 @@ class TalkScriptManager;
 class TalkScriptRenderingPanelController : public Component {
  public:
   void Setup(TalkScriptManager& player, std::shared_ptr<Texture> renderTexture);
-  void SetTexture(TalkScriptUtility::UNIT_TYPE unitType);
-  void SetSprite(const Ref<Sprite>& sprite);
-  void Recalculation();  // fits a silhouette to the camera type anew
+  void ShowFilmed(TalkScriptUtility::UNIT_TYPE unitType);
+  void ShowSilhouette(const Ref<Sprite>& sprite);
+  void FitSilhouette();  // fits a silhouette to the camera type anew
   TalkScriptUtility::UNIT_TYPE UnitType() const { return _unitType; }
 
   Layout<RawImage> rawImage{this, "RawImage"};

@@ -52,7 +52,7 @@ void TalkScriptView::InitTalkScriptView(TalkScriptManager& player) {
   for (std::int32_t order = FirstPanelOrder; TalkStand & stand : _stands) {
     stand.canvas->sortingOrder = order++;
     stand.panel = stand.panelAnim->gameObject().GetOrAdd<TalkScriptRenderingPanelController>();
-    stand.panel->Setup(player, stand.camera->GetRenderTexture());
+    stand.panel->Setup(player, stand.camera->FilmIntoTexture());
   }
   SetText("");
   SetTalkerName("", TalkScriptVariables::DEFAULT_TALKER_NAME_COLOR);
@@ -64,7 +64,7 @@ void TalkScriptView::InitTalkScriptView(TalkScriptManager& player) {
   }
 }
 
-void TalkScriptView::InitPhase() {
+void TalkScriptView::ResetForRun() {
   TouchTrigger = IsChoiceSelected = false;
   selectBlock->SetActive(false);
   figuresAnim->Play("Stay");
@@ -107,12 +107,12 @@ const TalkStand* TalkScriptView::StandAt(TalkPosition talkPos) const {
   return index < _stands.size() ? &_stands[index] : nullptr;
 }
 
-void TalkScriptView::SetTexture(TalkPosition talkPos, TalkScriptUtility::UNIT_TYPE unitType) {
-  if (auto* stand = StandAt(talkPos)) stand->panel->SetTexture(unitType);
+void TalkScriptView::ShowFilmed(TalkPosition talkPos, TalkScriptUtility::UNIT_TYPE unitType) {
+  if (auto* stand = StandAt(talkPos)) stand->panel->ShowFilmed(unitType);
 }
 
-void TalkScriptView::SetSprite(TalkPosition talkPos, const Ref<Sprite>& sprite) {
-  if (auto* stand = StandAt(talkPos)) stand->panel->SetSprite(sprite);
+void TalkScriptView::ShowSilhouette(TalkPosition talkPos, const Ref<Sprite>& sprite) {
+  if (auto* stand = StandAt(talkPos)) stand->panel->ShowSilhouette(sprite);
 }
 
 RawImage* TalkScriptView::GetRawImage(TalkPosition talkPos) const {
@@ -135,11 +135,11 @@ void TalkScriptView::ApplyCameraType() {
     if (!NameOf(type).IsNull()) AnchorPanel(panel, offsets[i]);
     panel.sizeDelta = {ScreenHeight, 0};
   }
-  RecalculationAll();
+  FitSilhouettes();
 }
 
-void TalkScriptView::RecalculationAll() {
-  for (TalkStand& stand : _stands) stand.panel->Recalculation();
+void TalkScriptView::FitSilhouettes() {
+  for (TalkStand& stand : _stands) stand.panel->FitSilhouette();
 }
 
 void TalkScriptView::SetLight(bool isOn) {
@@ -166,9 +166,9 @@ void TalkScriptView::SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, co
 void TalkScriptView::PlayItemAnim(const String& animName, ITEM_TYPE itemType) {
   itemImage->SetEnabled(itemType == ITEM_TYPE::BASIC && itemImage->sprite);
   if (itemType == ITEM_TYPE::EMBLEM)
-    talkEmblemController->Visible();
+    talkEmblemController->ShowEmblem();
   else
-    talkEmblemController->Invisible();
+    talkEmblemController->HideEmblem();
   if (!animName.IsNullOrEmpty()) itemAnim->Play(animName);
 }
 
@@ -206,7 +206,7 @@ void TalkScriptView::DestroySoundObjects(SoundStop stop) {
   }
 }
 
-void TalkScriptView::SetButtonAction() {
+void TalkScriptView::ClearButtonActions() {
   for (Button* button : {autoButton.get(), logButton.get(), skipButton.get(), logEndButton.get()})
     button->onClick.Clear();
 }

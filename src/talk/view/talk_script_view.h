@@ -37,18 +37,18 @@ class TalkScriptView : public Component {
   static constexpr std::int32_t InfoWindowType = 3;
 
   void InitTalkScriptView(TalkScriptManager& player);  // for a series of runs
-  void InitPhase();                                    // for one run
+  void ResetForRun();                                  // for one run
   void On();
   void Off();
 
   // The stage.
   const TalkStand* StandAt(TalkPosition talkPos) const;  // null: there is no such position
-  void SetTexture(TalkPosition talkPos, TalkScriptUtility::UNIT_TYPE unitType);
-  void SetSprite(TalkPosition talkPos, const Ref<Sprite>& sprite);
+  void ShowFilmed(TalkPosition talkPos, TalkScriptUtility::UNIT_TYPE unitType);
+  void ShowSilhouette(TalkPosition talkPos, const Ref<Sprite>& sprite);
   RawImage* GetRawImage(TalkPosition talkPos) const;
   TalkScriptUtility::UNIT_TYPE GetUnitType(TalkPosition talkPos) const;
   void ApplyCameraType();  // the variables': to the cameras, the panels' places and the silhouettes
-  void RecalculationAll();
+  void FitSilhouettes();
   void SetLight(bool isOn);
   void SetLightSetting(TalkScriptUtility::LIGHT_TYPE lightType, const TalkScriptProfiler& profiler);
   void PlayItemAnim(const String& animName, ITEM_TYPE itemType);  // an empty name plays nothing
@@ -76,7 +76,7 @@ class TalkScriptView : public Component {
   void SetArrowAnimParam(const String& name, bool value);
 
   // The controls.
-  void SetButtonAction();  // takes the handlers off the buttons
+  void ClearButtonActions();  // takes the handlers off the buttons
   void ShowAuto(bool isOn);
   void ShowForcedAuto(bool isOn);
   void OpenLog();

@@ -7,17 +7,17 @@
 
 namespace velden {
 
-void TalkStageUtility::BgTransformFix(Image& img, Vector2 screen) {
+void TalkStageUtility::FitPicture(Image& img, Vector2 screen) {
   if (img.sprite && img.sprite->height > 0)
     img.transform().SetSize({img.sprite->width * screen.y / img.sprite->height, screen.y});
 }
 
-void TalkStageUtility::BgTransformFixWithScreenSize(Image& img, const Canvas& canvas) {
-  BgTransformFix(img, {0, Interface::ScreenSize().y / canvas.Root().PixelsPerUnit()});
+void TalkStageUtility::FitPictureToScreen(Image& img, const Canvas& canvas) {
+  FitPicture(img, {0, Interface::ScreenSize().y / canvas.Root().PixelsPerUnit()});
 }
 
 // The chains keep their attributes, and swing on from where they have settled.
-void TalkStageUtility::ChainStable(Ptr<GameObject> modelObject, std::int32_t steps) {
+void TalkStageUtility::SettleChains(Ptr<GameObject> modelObject, std::int32_t steps) {
   if (!modelObject) return;
   for (TinyChain* chain : modelObject->GetInChildren<TinyChain>(true)) {
     chain->CnsTinyChain().restart();
@@ -27,7 +27,7 @@ void TalkStageUtility::ChainStable(Ptr<GameObject> modelObject, std::int32_t ste
   }
 }
 
-void TalkStageUtility::MoveCharacterStandBy(const std::vector<Ptr<GameObject>>& targetList, GameObject* parent) {
+void TalkStageUtility::PutAside(const std::vector<Ptr<GameObject>>& targetList, GameObject* parent) {
   for (const Ptr<GameObject>& model : targetList) {
     if (!model) continue;
     if (auto* rider = model->Get<RiderModelController>())

@@ -11,11 +11,11 @@ class TalkScriptView;
 
 struct TalkStageUtility {
   // The image keeps its picture's proportions, and becomes as high as `screen`, or as the canvas is on this screen.
-  static void BgTransformFix(Image& img, Vector2 screen);
-  static void BgTransformFixWithScreenSize(Image& img, const Canvas& canvas);
+  static void FitPicture(Image& img, Vector2 screen);
+  static void FitPictureToScreen(Image& img, const Canvas& canvas);
 
-  static void ChainStable(Ptr<GameObject> modelObject, std::int32_t steps = 50);  // settles hair and cloth
-  static void MoveCharacterStandBy(const std::vector<Ptr<GameObject>>& targetList, GameObject* parent);  // hidden
+  static void SettleChains(Ptr<GameObject> modelObject, std::int32_t steps = 50);            // settles hair and cloth
+  static void PutAside(const std::vector<Ptr<GameObject>>& targetList, GameObject* parent);  // hidden
   static void ChangeMonsterBlinkType(const TalkScriptView& view, TalkPosition targetPosition,
                                      TalkScriptUtility::BLINK_TYPE blinkType);
 };

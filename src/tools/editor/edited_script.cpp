@@ -16,7 +16,7 @@ bool HeaderLacksSomething(std::string_view script) {
 
 // With the end of its line, which is no text of the script.
 std::string_view HeaderIn(std::string_view script) {
-  std::size_t size = TalkScriptUtility::SearchHeader(script).view().size();
+  std::size_t size = TalkScriptUtility::HeaderOf(script).view().size();
   if (size == 0) return script.substr(0, 0);
   std::size_t at = script.find("<header>");
   for (std::string_view lineEnd : {"\r\n", "\n"})
@@ -47,7 +47,7 @@ std::string BodyOf(std::string_view script) {
   return std::string(script.substr(0, at)).append(script.substr(at + header.size()));
 }
 
-std::vector<int> CheckTalkDataConfirmChange(std::string_view before, std::string_view after) {
+std::vector<int> ChangedPieces(std::string_view before, std::string_view after) {
   auto was = PiecesOf(before), is = PiecesOf(after);
   std::vector<int> changed;
   for (std::size_t i = 0; i < was.size(); ++i)

@@ -41,6 +41,6 @@ class EditedScript : public ScriptDocument {
 std::string BodyOf(std::string_view script);  // without its header
 
 // The places of the body's pieces, each from one "<" to the next, that mean something else afterwards.
-std::vector<int> CheckTalkDataConfirmChange(std::string_view before, std::string_view after);
+std::vector<int> ChangedPieces(std::string_view before, std::string_view after);
 
 }  // namespace velden

@@ -122,7 +122,7 @@ TEST_F(EditorHabits, EnterAloneNeverLosesWork) {
 
 TEST_F(EditorHabits, DeletingTakesOnlyWhatIsSeenToBeMarked) {
   Open("one<wait, 1>two<touch>three");
-  editor().SelectTagIndex(1);
+  editor().SelectRow(1);
   stage.PressKeys(Keyboard::DELETE);
   stage.PressKeys('Z', {Keyboard::CONTROL});
   EXPECT_EQ(Selected(), 1);
@@ -179,7 +179,7 @@ TEST_F(EditorHabits, APassageIsCutMovedAndPutBackInOneStepEach) {
   constexpr auto Script = "<wait, 0><wait, 1><wait, 2><wait, 3><wait, 4>";
   Open(Script);
   auto mark = [this](int from, int to) {
-    editor().SelectTagIndex(from);
+    editor().SelectRow(from);
     editor().Edit([&](EditedScript& script) { script.MarkRange(from, to); });
   };
   mark(1, 2);
@@ -217,7 +217,7 @@ TEST_F(EditorHabits, AFigureGetsAnotherNameInAllHisSpeechesAtOnce) {
     return names;
   };
   auto rename = [&](int to) {
-    editor().SelectTagIndex(0);
+    editor().SelectRow(0);
     editor().Edit([&](EditedScript& script) { script.MarkRange(0, to); });
     stage.Step(2);
     stage.Tap(*stage.Find("_paramView").GetInChildren<InputField>()[0]);
@@ -262,7 +262,7 @@ TEST_F(EditorHabits, AClickWithControlOrShiftMarksRows) {
     editor().OnClickedRow(row);
     return editor().Script().MarkedText();
   };
-  editor().SelectTagIndex(2);
+  editor().SelectRow(2);
   EXPECT_EQ(click(0, Keyboard::SHIFT), "a<touch>b");
   EXPECT_EQ(click(3, Keyboard::SHIFT), "b<wait, 1>");
   EXPECT_EQ(click(0, Keyboard::CONTROL), "ab<wait, 1>");
@@ -271,7 +271,7 @@ TEST_F(EditorHabits, AClickWithControlOrShiftMarksRows) {
   stage.Step();
   stage.PressKeys(Keyboard::DELETE);
   EXPECT_EQ(Body(), "<touch>bc");
-  editor().MoveTag(3, -1);  // the last row went while the mouse was down on it
+  editor().MoveRow(3, -1);  // the last row went while the mouse was down on it
   click(3, Keyboard::CONTROL);
   EXPECT_EQ(Body(), "<touch>bc");
 }
@@ -287,7 +287,7 @@ TEST_F(EditorHabits, ARowIsMovedByItsButtonsByKeysAndByItsNumber) {
   EXPECT_EQ(Body(), "<wait, 0><wait, 3><wait, 1><wait, 2>");
   press("0:", "Down");
   EXPECT_EQ(Body(), "<wait, 3><wait, 0><wait, 1><wait, 2>");
-  editor().SelectTagIndex(0);
+  editor().SelectRow(0);
   for (int i = 0; i < 2; ++i) stage.PressKeys(Keyboard::DOWN, {Keyboard::CONTROL, Keyboard::SHIFT});
   EXPECT_EQ(Body(), "<wait, 0><wait, 1><wait, 3><wait, 2>");
   EXPECT_EQ(Selected(), 2);
@@ -298,7 +298,7 @@ TEST_F(EditorHabits, ARowIsMovedByItsButtonsByKeysAndByItsNumber) {
   stage.PressKeys('Z', {Keyboard::CONTROL});
   EXPECT_EQ(Body(), "<wait, 0><wait, 1><wait, 3><wait, 2>") << "a drag is one step";
 
-  editor().SelectTagIndex(3);
+  editor().SelectRow(3);
   stage.Press("3:");
   stage.Move({0, 30}, 4);
   stage.PressKeys(Keyboard::DELETE);
@@ -313,8 +313,8 @@ TEST_F(EditorHabits, APreviewLeavesTheListWhereItWas) {
   std::string body;
   for (int i = 0; i < 200; ++i) body += "<wait, 0>";
   Open(body.c_str());
-  editor().TagJump(150);
-  editor().SelectTagIndex(152);
+  editor().JumpToRow(150);
+  editor().SelectRow(152);
   stage.Step(2);
   float& scrolled = stage.Get<ScrollRect>("_mainEditor").content->transform.anchoredPosition.y;
   float before = scrolled;
@@ -357,8 +357,8 @@ TEST_F(EditorHabits, PastedRowsAreSeenThoughTheRowAboveThemStaysSelected) {
   for (int i = 0; i < 100; ++i) body += "<touch>";
   Open(body.c_str());
   editor().Edit([](EditedScript& script) { script.MarkRange(0, 4); });
-  editor().TagCopy();
-  editor().SelectTagIndex(99);
+  editor().CopyMarked();
+  editor().SelectRow(99);
   stage.PressKeys('V', {Keyboard::CONTROL});
   stage.Step(2);
   EXPECT_EQ(Selected(), 99);
@@ -369,8 +369,8 @@ TEST_F(EditorHabits, AStepBackShowsWhatItChanged) {
   std::string body;
   for (int i = 0; i < 200; ++i) body += "<touch>";
   Open(body.c_str());
-  editor().MoveTag(150, 1);
-  editor().SelectTagIndex(0);
+  editor().MoveRow(150, 1);
+  editor().SelectRow(0);
   editor().Undo();
   stage.Step(2);
   EXPECT_EQ(Selected(), 150);
@@ -382,10 +382,10 @@ TEST_F(EditorHabits, ATextThatIsHigherThanTheWindowIsSeenFromItsBeginning) {
   for (int i = 0; i < 60; ++i) lines += "あ\n";
   Open(("<touch><touch>" + lines + "<touch>").c_str());
   float& scrolled = stage.Get<ScrollRect>("_mainEditor").content->transform.anchoredPosition.y;
-  editor().TagJump(2);
+  editor().JumpToRow(2);
   float top = scrolled;
   for (int row : {0, 2, 2, 3, 2}) {
-    editor().SelectTagIndex(row);
+    editor().SelectRow(row);
     if (row == 2) EXPECT_EQ(scrolled, top);
   }
 }
@@ -397,7 +397,7 @@ TEST_F(EditorHabits, WhatIsCopiedOrTypedBreaksNoScript) {
   EXPECT_EQ(Platform::Current().ClipboardText(), "<color, #FF0000>b</color>\n<color, #00FF00>c</color>")
       << "the line break between two tags is seen in the game";
   stage.PressKeys('C', {Keyboard::CONTROL});
-  editor().SelectTagIndex(7);
+  editor().SelectRow(7);
   stage.PressKeys('V', {Keyboard::CONTROL});
   EXPECT_THAT(Body(), testing::EndsWith("<touch><color, #FF0000>b</color>\n<color, #00FF00>c</color>"));
 
@@ -434,7 +434,7 @@ TEST_F(EditorHabits, ThePagesKeysWorkWhileAFieldIsTypedIn) {
     PressTyped(Keyboard::DOWN, KeyCode::DOWN, "", true);
     EXPECT_EQ(Selected(), row);
   }
-  editor().SelectTagIndex(0);
+  editor().SelectRow(0);
   stage.Tap("_stringInput");
   for (int row : {1, 3}) {
     PressTyped(Keyboard::ENTER, KeyCode::ENTER);
@@ -586,7 +586,7 @@ TEST_F(EditorHabits, AnOpenedScriptIsSeenFromItsBeginning) {
     stage.Step(2);
   };
   open("mainstory_000_003_0030.talk");
-  editor().TagJump(190);
+  editor().JumpToRow(190);
   stage.Step();
   open("mainstory_000_003_0020.talk");
   EXPECT_TRUE(stage.IsShown("0:"));

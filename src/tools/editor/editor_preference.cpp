@@ -56,13 +56,13 @@ void Read(std::string_view text, String& color) { color = text; }
 
 }  // namespace
 
-String EditorPreference::ToPreferenceString() const {
+String EditorPreference::WriteLines() const {
   std::string lines;
   VisitFields(*this, [&](const char* key, const auto& value) { lines += Format("{0}={1}\n", key, value).view(); });
   return lines;
 }
 
-void EditorPreference::ToPreferenceData(std::string_view text) {
+void EditorPreference::ReadLines(std::string_view text) {
   for (const String& line : String(text).Split("\n")) {
     Array<String> parts = line.Split("=");
     if (parts.Length() < 2) continue;
@@ -79,7 +79,7 @@ String EditorPreference::FilePath() {
 EditorPreference EditorPreference::Load() {
   EditorPreference preference;
   if (auto text = ReadFile(FilePath()))
-    preference.ToPreferenceData(*text);
+    preference.ReadLines(*text);
   else if (std::filesystem::exists(FilePath().str()))
     Log::Warning("in LoadPreferenceData : " + FilePath());  // it stays as it is
   else
@@ -88,7 +88,7 @@ EditorPreference EditorPreference::Load() {
 }
 
 bool EditorPreference::Save() const {
-  bool isSaved = ReplaceFile(FilePath(), ToPreferenceString().view());
+  bool isSaved = ReplaceFile(FilePath(), WriteLines().view());
   if (!isSaved) Log::Warning("in SavePreferenceData : " + FilePath());
   return isSaved;
 }

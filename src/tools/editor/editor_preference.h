@@ -21,9 +21,9 @@ struct EditorPreference {
   bool viewLineNumber = false, useDefaultSpse = false;
   TalkScriptEditorColorSetting talkScriptEditorColorSetting;
 
-  String ToPreferenceString() const;
+  String WriteLines() const;
   // What a line doesn't say stays as it is; a size that no window can have is set to the nearest.
-  void ToPreferenceData(std::string_view text);
+  void ReadLines(std::string_view text);
 
   static String FilePath();
   static EditorPreference Load();  // the defaults where there is no file, or none that can be read

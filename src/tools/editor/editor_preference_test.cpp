@@ -11,10 +11,10 @@ namespace {
 
 TEST(EditorPreference, IsReadLineByLineAndWhatIsBrokenKeepsItsDefault) {
   EditorPreference read;
-  read.ToPreferenceData(
+  read.ReadLines(
       "screenX=-800\r\nscreenY=0\nScreenX=300\npreviewX=99999999999\nwaitTime=x\nautoSpeed=2.5\r\nuseShortCut=yes\n"
       "viewLineNumber= true\r\nno line\nTagColorWait=#112233FF=a");
-  EXPECT_EQ(read.ToPreferenceString(),
+  EXPECT_EQ(read.WriteLines(),
             "screenX=800\nscreenY=200\npreviewX=8192\npreviewY=1920\nwaitTime=1.5\nautoSpeed=2.5\n"
             "viewLineNumber=True\nuseShortCut=False\nuseDefaultSpse=False\nbackGroundColor=#B4B4B4FF\n"
             "mainEditorColor=#00000080\ncategoryActiveColor=#FFFF00DC\ncategoryInactiveColor=#000000DC\n"
@@ -27,7 +27,7 @@ TEST(EditorPreference, IsKeptInTheWritersOwnFile) {
   EditorPreference changed = EditorPreference::Load();
   changed.useShortCut = !changed.useShortCut;
   ASSERT_TRUE(changed.Save());
-  EXPECT_EQ(EditorPreference::Load().ToPreferenceString(), changed.ToPreferenceString());
+  EXPECT_EQ(EditorPreference::Load().WriteLines(), changed.WriteLines());
   Platform::Current().paths.persistent = "/nowhere";
   EXPECT_FALSE(changed.Save());
 }

@@ -42,7 +42,7 @@ Task TalkScriptEditorController::OnClickedAddNewScript() {
   _path = "";
   _script.fileName = NewScriptName;
   _script.Open(NewScript);
-  SelectTagIndex(_script.Count() - 1);  // where it goes on
+  SelectRow(_script.Count() - 1);  // where it goes on
 }
 
 Task TalkScriptEditorController::OpenScript(String path) {
@@ -56,10 +56,10 @@ Task TalkScriptEditorController::OpenScript(String path) {
   _onDisk = *loaded.text;
   _script.fileName = ScriptFiles::NameOf(path);
   _script.Open(*loaded.text);
-  SelectTagIndex(0);
+  SelectRow(0);
   String saved = _script.ExportText();
   std::string changed;
-  for (int place : CheckTalkDataConfirmChange(*loaded.text, saved.view())) changed += Format("{0},", place).view();
+  for (int place : ChangedPieces(*loaded.text, saved.view())) changed += Format("{0},", place).view();
   if (!changed.empty()) co_await TellInEditor("※以下の行に変更がありました。\n" + changed);
 }
 

@@ -62,14 +62,14 @@ Task TalkScriptEditorController::TalkScriptPreview(String text) {
   if (!IsActive || _isPreviewing) co_return;
   if (RowFaults faults = FaultsOf(_script); !faults.message.IsNullOrEmpty())
     if (!co_await AskInEditor(faults.message, {"再生", "直す"}) || !IsActive) {
-      if (faults.firstRow >= 0) SelectTagIndex(faults.firstRow);
+      if (faults.firstRow >= 0) SelectRow(faults.firstRow);
       co_return;
     }
   TryLoadUserName();
   TagSoundPlayer::Instance().StopStreams();
   IsActive = false;
   _isPreviewing = true;
-  StartEditorCameras(false);
+  SetCamerasOn(false);
   _window->SetActive(false);
   _previewPanel->SetActive(true);
   ResizeWindow(preferences.previewSizeX, preferences.previewSizeY);
@@ -99,18 +99,18 @@ void TalkScriptEditorController::FinishedTestTalk() {
   IsActive = true;
   _isPreviewing = _isEndAsked = false;
   ResizeWindow(preferences.screenSizeX, preferences.screenSizeY);
-  if (TalkScriptManager::CheckInstance()) {
+  if (TalkScriptManager::Exists()) {
     auto player = TalkScriptManager::Instance();
-    player->DisplayOff();
-    player->InitializeTalkScript();
+    player->HideStage();
+    player->ForgetAll();
     player->gameObject().SetActive(false);
   }
   _previewPanel->SetActive(false);
-  StartEditorCameras(true);
+  SetCamerasOn(true);
   _window->SetActive(true);
 }
 
-void TalkScriptEditorController::StartEditorCameras(bool on) {
+void TalkScriptEditorController::SetCamerasOn(bool on) {
   for (auto& camera : _editorCameras)
     if (camera) camera->SetEnabled(on);
 }

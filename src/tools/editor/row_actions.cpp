@@ -23,7 +23,7 @@ void TalkScriptEditorController::OnClickedRow(int row) {
   });
 }
 
-void TalkScriptEditorController::SelectTagIndex(int row) {
+void TalkScriptEditorController::SelectRow(int row) {
   Edit([&](EditedScript& script) { script.Select(row); });
   RevealSelected();
 }
@@ -42,22 +42,22 @@ void TalkScriptEditorController::RevealSelectedTo(int last) {
   _mainEditor->ScrollTo(_script.selected);
 }
 
-void TalkScriptEditorController::SelectNextTag(int count) {
+void TalkScriptEditorController::SelectNextRow(int count) {
   int step = count < 0 ? -1 : 1, chosen = _script.selected;
   for (int row = chosen + step; count != 0 && row >= 0 && row < _script.Count(); row += step) {
     if (_script.rows()[row].isHidden) continue;
     chosen = row;
     count -= step;
   }
-  SelectTagIndex(chosen);
+  SelectRow(chosen);
 }
 
-void TalkScriptEditorController::TagJump(int row) {
-  SelectTagIndex(row);
+void TalkScriptEditorController::JumpToRow(int row) {
+  SelectRow(row);
   _mainEditor->ScrollToTop(_script.selected);
 }
 
-void TalkScriptEditorController::MoveTag(int row, int by) {
+void TalkScriptEditorController::MoveRow(int row, int by) {
   Edit([&](EditedScript& script) { script.MoveBy(row, by); });
 }
 
@@ -66,7 +66,7 @@ void TalkScriptEditorController::OnClickedMove(int row, int by) {
   bool isAgain = _lastMove.place == row && _lastMove.by == by && _lastMove.version == _script.Version();
   int moved = isAgain ? _lastMove.to : row;
   std::uint32_t id = _script.rows().at(moved).id;
-  MoveTag(moved, by);
+  MoveRow(moved, by);
   _lastMove = {row, by, _script.PlaceOf(id), _script.Version()};
 }
 
@@ -74,15 +74,15 @@ void TalkScriptEditorController::MoveSelected(int by) {
   if (_script.selected < 0) return;
   auto marked = std::ranges::find(_script.rows(), true, &ScriptRow::isMarked);
   bool isAny = marked != _script.rows().end();
-  MoveTag(isAny ? static_cast<int>(marked - _script.rows().begin()) : _script.selected, by);
+  MoveRow(isAny ? static_cast<int>(marked - _script.rows().begin()) : _script.selected, by);
   RevealSelected();
 }
 
-void TalkScriptEditorController::TagCopy() {
+void TalkScriptEditorController::CopyMarked() {
   if (IsActive) _copied = _script.Marked();
 }
 
-void TalkScriptEditorController::TagPaste() {
+void TalkScriptEditorController::PasteRows() {
   int before = _script.Count();
   Edit([this](EditedScript& script) {
     if (!_copied.empty()) script.Paste(_copied);
@@ -96,15 +96,15 @@ void TalkScriptEditorController::OnClickedCopyCancelButton() {
   _copied.clear();
 }
 
-void TalkScriptEditorController::DeleteSelectTags() {
+void TalkScriptEditorController::DeleteMarked() {
   if (IsActive) _script.RemoveMarked();
 }
 
-void TalkScriptEditorController::TagCopyToClipboard() {
+void TalkScriptEditorController::CopyToClipboard() {
   if (IsActive) Platform::Current().SetClipboardText(_script.MarkedText());
 }
 
-void TalkScriptEditorController::TagPasteFromClipboard() {
+void TalkScriptEditorController::PasteFromClipboard() {
   EndTyping();
   Edit([this](EditedScript& script) {
     int before = script.selected;
@@ -114,7 +114,7 @@ void TalkScriptEditorController::TagPasteFromClipboard() {
   ShowSelected();
 }
 
-void TalkScriptEditorController::ConvertTextTagClipboard() {
+void TalkScriptEditorController::ConvertClipboard() {
   String text = Platform::Current().ClipboardText();
   if (IsActive && !text.IsNullOrEmpty() && !text.StartsWith("<"))
     Platform::Current().SetClipboardText(TalkScriptUtility::ConvertScenarioTextToTag::Execute(text.view()));

@@ -262,7 +262,7 @@ TEST_F(EditedScriptTest, ANewHeaderAddsNothingToTheBody) {
   for (int camera : {0, 2, 0}) {
     script.Open(camera ? script.ExportText().str() : "<touch>\n");
     script.settings.camera = camera;
-    EXPECT_THAT(CheckTalkDataConfirmChange("<touch>\n", script.ExportText().view()), testing::IsEmpty());
+    EXPECT_THAT(ChangedPieces("<touch>\n", script.ExportText().view()), testing::IsEmpty());
     EXPECT_EQ(script.ExportBody(), "<touch>\n");
   }
 }

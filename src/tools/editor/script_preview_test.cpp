@@ -56,7 +56,7 @@ TEST(ScriptPreview, FaultsNameTheirRowsInTheWritersWords) {
 
 TEST(ScriptPreview, OnlyWhatMeansSomethingElseCountsAsChanged) {
   auto changes = [](const char* after) {
-    return CheckTalkDataConfirmChange("<header><camera, 1></header>a<wait, 1.0>b<touch>", after);
+    return ChangedPieces("<header><camera, 1></header>a<wait, 1.0>b<touch>", after);
   };
   EXPECT_THAT(changes("<header></header>a<wait,1.0>b<touch>"), testing::IsEmpty());
   EXPECT_THAT(changes("a<wait, 2>b<touch>"), testing::ElementsAre(1));

@@ -36,36 +36,36 @@ void TalkScriptEditorController::EndTyping(bool keepsFocus) {
     field->DeactivateInputField();
 }
 
-void TalkScriptEditorController::ActionShortCutKey() {
+void TalkScriptEditorController::RunShortcuts() {
   if (!preferences.useShortCut || KeysAreTaken()) return;
-  if (_script.selected >= 0) TagSelectedShortCut();
-  AlwaysUseShortCut();
+  if (_script.selected >= 0) RunRowShortcuts();
+  RunCommonShortcuts();
 }
 
-void TalkScriptEditorController::TagSelectedShortCut() {
+void TalkScriptEditorController::RunRowShortcuts() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   auto isWithControl = [&](int key) { return keyboard.IsPressedWith(Keyboard::CONTROL, key); };
   if (isWithControl(Keyboard::F1))
-    TagCopyToClipboard();
+    CopyToClipboard();
   else if (isWithControl(Keyboard::F2))
-    TagPasteFromClipboard();
+    PasteFromClipboard();
   else if (isWithControl(Keyboard::F3))
-    ConvertTextTagClipboard();
+    ConvertClipboard();
   if (IsTyping()) return;
   if (isWithControl('C'))
-    TagCopy();
+    CopyMarked();
   else if (isWithControl('V'))
-    TagPaste();
+    PasteRows();
   bool movesRow = keyboard.IsHeld(Keyboard::SHIFT);
   if (isWithControl(Keyboard::UP) && !movesRow)
-    TagJump(0);
+    JumpToRow(0);
   else if (isWithControl(Keyboard::DOWN) && !movesRow)
-    TagJump(_script.Count() - 1);
-  if (keyboard.IsPressed(Keyboard::DELETE)) DeleteSelectTags();
+    JumpToRow(_script.Count() - 1);
+  if (keyboard.IsPressed(Keyboard::DELETE)) DeleteMarked();
   if (keyboard.IsPressed(Keyboard::ESCAPE)) OnClickedCopyCancelButton();
 }
 
-void TalkScriptEditorController::AlwaysUseShortCut() {
+void TalkScriptEditorController::RunCommonShortcuts() {
   const Keyboard& keyboard = Input::Frame().keyboard;
   bool isControl = keyboard.IsHeld(Keyboard::CONTROL);
   auto isPressed = [&](int key) { return keyboard.IsPressed(key); };

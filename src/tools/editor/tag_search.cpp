@@ -41,7 +41,7 @@ std::vector<int> RowsWith(const ScriptDocument& document, const String& pattern)
   for (int i = 0; i < document.Count(); ++i) {
     auto isHit = [&](const String& piece) {
       if (piece.StartsWith("<") != isForTags) return false;
-      return isForTags ? TalkScriptUtility::IsTargetTag(piece.view(), wanted) : piece.Contains(pattern.view());
+      return isForTags ? TalkScriptUtility::MatchesTag(piece.view(), wanted) : piece.Contains(pattern.view());
     };
     if (std::ranges::any_of(TalkScriptUtility::SplitTags(document.rows()[i].text.view()), isHit)) found.push_back(i);
   }

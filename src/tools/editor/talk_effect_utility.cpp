@@ -22,7 +22,7 @@ std::vector<String> TalkEffectUtility::FindEffectPrefabNames(const String& rootP
   return names;
 }
 
-std::vector<String> TalkEffectUtility::ReplaceAssetNames(const std::vector<String>& assetNames) {
+std::vector<String> TalkEffectUtility::EffectPathsOf(const std::vector<String>& assetNames) {
   std::vector<String> paths;
   for (const String& name : assetNames) {
     std::string_view file = name.view();
@@ -34,7 +34,7 @@ std::vector<String> TalkEffectUtility::ReplaceAssetNames(const std::vector<Strin
 }
 
 std::vector<String> TalkEffectUtility::AllEffectNames() {
-  return ReplaceAssetNames(FindEffectPrefabNames(TalkEffectFileHandle::effectPrefabPath));
+  return EffectPathsOf(FindEffectPrefabNames(TalkEffectFileHandle::effectPrefabPath));
 }
 
 std::vector<String> TalkEffectUtility::FindAssetNames(const String& bundleName) {

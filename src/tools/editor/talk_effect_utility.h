@@ -12,7 +12,7 @@ struct TalkEffectUtility {
   // The effect files below a folder and its subfolders, relative to it.
   static std::vector<String> FindEffectPrefabNames(const String& rootPath);
   // "EF_Fire.json" is "Effect/ef_talk/ef_fire"; files of other kinds are left out.
-  static std::vector<String> ReplaceAssetNames(const std::vector<String>& assetNames);
+  static std::vector<String> EffectPathsOf(const std::vector<String>& assetNames);
   static std::vector<String> AllEffectNames();
 
   // What a published bundle of effects has, and the files below a folder of bundles, those of its subfolders first.

@@ -54,7 +54,7 @@ void TalkScriptEditorController::Initialize() {
   OnClick(_previewFromSelectedButton, &TalkScriptEditorController::OnClickedPreviewFromSelected);
   OnClick(_previewForceEndButton, &TalkScriptEditorController::OnClickedPreviewForceEndButton);
   OnClick(_settingButton, [this] {
-    if (IsActive) _screenSizeChangePanel->OnClickedScreenSizeChange();
+    if (IsActive) _screenSizeChangePanel->OpenPanel();
   });
   OnClick(_endButton, &TalkScriptEditorController::OnApplicationEndButton);
   _fileExplorer->AddPlace("自分のスクリプト", ScriptFiles::FilePath());
@@ -90,11 +90,11 @@ void TalkScriptEditorController::BuildPalette() {
   for (const PaletteCategory& category : TagPalette()) {
     auto* heading = Templates::Create<TextElement>("UI/Developer/Editor/Category", &list);
     heading->text = Format("--- {0} ---", category.name);
-    for (const PaletteButton& button : category.buttons) SetTagButton(button);
+    for (const PaletteButton& button : category.buttons) AddTagButton(button);
   }
 }
 
-void TalkScriptEditorController::SetTagButton(const PaletteButton& button) {
+void TalkScriptEditorController::AddTagButton(const PaletteButton& button) {
   constexpr Color Preset{0.67f, 1, 1, 1};
   auto* row = Templates::Create<Button>("UI/Developer/Editor/PaletteButton", _tagList->FindDeep("content"));
   row->label->text = button.caption ? button.caption : button.key;
@@ -107,7 +107,7 @@ void TalkScriptEditorController::SetTagButton(const PaletteButton& button) {
   });
 }
 
-void TalkScriptEditorController::SetTagLabelButton() { SetTagButton(JumpLabelButton()); }
+void TalkScriptEditorController::AddJumpLabelButton() { AddTagButton(JumpLabelButton()); }
 
 void TalkScriptEditorController::ApplyColors(const TalkScriptEditorColorSetting& colors) {
   auto read = [](const String& color) { return TalkScriptUtility::ConvertStringToRGBAColor(color.view()); };
@@ -134,7 +134,7 @@ Ptr<TalkResourceFileExplorerController> TalkScriptEditorController::resourceFile
 void TalkScriptEditorController::Update() {
   VeldenBaseController::Update();
   WatchPreview();
-  ActionShortCutKey();
+  RunShortcuts();
 }
 
 void TalkScriptEditorController::LateUpdate() {

@@ -37,27 +37,27 @@ class TalkScriptEditorController : public VeldenBaseController {
     change(_script);
   }
 
-  void SetTagLabelButton();  // adds a button for jump labels to the palette, which has none
+  void AddJumpLabelButton();  // adds a button for jump labels to the palette, which has none
 
   // Choosing rows.
   void OnClickedRow(int row);     // with Control it is marked, with Shift all rows up to it
-  void SelectTagIndex(int row);   // and into view
-  void SelectNextTag(int count);  // of those that are shown; below 0: upwards
-  void ShowSelected() { SelectTagIndex(_script.selected); }
-  void RevealSelected();  // and what is marked with it
-  void TagJump(int row);  // to the top of the view
+  void SelectRow(int row);        // and into view
+  void SelectNextRow(int count);  // of those that are shown; below 0: upwards
+  void ShowSelected() { SelectRow(_script.selected); }
+  void RevealSelected();    // and what is marked with it
+  void JumpToRow(int row);  // to the top of the view
 
   // What is done to rows.
-  void MoveTag(int row, int by);  // 1 down or -1 up, among those that are shown; with all marked ones if it is one
+  void MoveRow(int row, int by);  // 1 down or -1 up, among those that are shown; with all marked ones if it is one
   void OnClickedMove(int row, int by);  // by the row's buttons
   void MoveSelected(int by);            // or the marked ones
-  void TagCopy();                       // the marked ones
-  void TagPaste();
+  void CopyMarked();                    // the marked ones
+  void PasteRows();
   void OnClickedCopyCancelButton();
-  void DeleteSelectTags();
-  void TagCopyToClipboard();
-  void TagPasteFromClipboard();
-  void ConvertTextTagClipboard();  // a scenario's prose becomes tags
+  void DeleteMarked();
+  void CopyToClipboard();
+  void PasteFromClipboard();
+  void ConvertClipboard();  // a scenario's prose becomes tags
   void Undo();
   void Redo();
 
@@ -100,7 +100,7 @@ class TalkScriptEditorController : public VeldenBaseController {
  private:
   void Begin();
   void BuildPalette();
-  void SetTagButton(const PaletteButton& button);
+  void AddTagButton(const PaletteButton& button);
   TaskOf<bool> AskToLoseChanges(String yes);
   TaskOf<bool> AskToWriteTo(String path);
   String SaveTo(const String& path);
@@ -109,13 +109,13 @@ class TalkScriptEditorController : public VeldenBaseController {
   void ShowRows();
   void RevealSelectedTo(int last);
   void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
-  void ActionShortCutKey();
-  void TagSelectedShortCut();
-  void AlwaysUseShortCut();
+  void RunShortcuts();
+  void RunRowShortcuts();
+  void RunCommonShortcuts();
   Task TalkScriptPreview(String text);
   void WatchPreview();
   void FinishedTestTalk();
-  void StartEditorCameras(bool on);
+  void SetCamerasOn(bool on);
 
   Layout<InputField> _talkScriptTitle{this, "_talkScriptTitle"};
   Layout<Dropdown> _cameraSetting{this, "_cameraSetting"};

@@ -42,7 +42,7 @@ TEST_F(TalkScriptEditorTest, ATagIsAddedChangedAndTakenBack) {
   stage.PressKey(KeyCode::ENTER);
   EXPECT_EQ(editor().Script().ExportBody(), "<fadeIn, #000000, 1.0><wait, 0.25>");
   stage.Look("editor_first");
-  editor().SetTagLabelButton();
+  editor().AddJumpLabelButton();
   stage.Find("ジャンプラベル").GetInParents<Button>()->onClick.Invoke();
   EXPECT_THAT(Body(), testing::EndsWith("<wait, 0.25><label, labelName></label>"));
   std::string text = Content::Read("Talk/story/100/mainstory_000_000_0010.talk").value();
@@ -153,7 +153,7 @@ TEST_F(TalkScriptEditorTest, PlayingFromARowFarDownBeginsSoon) {
                    i % 3, i)
                 .view();
   Open((body + "<talkHeader, アオイ, 1, 1, 2>ここから").c_str());
-  editor().SelectTagIndex(editor().Script().Count() - 1);
+  editor().SelectRow(editor().Script().Count() - 1);
   stage.Tap("_previewFromSelectedButton");
   double begun = stage.world.time;
   auto player = TalkScriptManager::Instance();
@@ -264,7 +264,7 @@ TEST_F(TalkScriptEditorTest, LookingThroughFieldsChangesNothing) {
       "<prologue,一  二><talkHeader, アオイ><chapterLimitedSound>";
   Open(Script);
   for (int row = 0; row < editor().Script().Count(); ++row) {
-    editor().SelectTagIndex(row);
+    editor().SelectRow(row);
     stage.Step(2);
     for (InputField* field : stage.Find("_paramView").GetInChildren<InputField>()) {
       field->ActivateInputField();
@@ -293,7 +293,7 @@ TEST_F(TalkScriptEditorTest, WhateverIsDoneToControlsCanBeTakenBack) {
   auto any = [&](auto& list) { return list[chance.Next() % std::size(list)]; };
   constexpr const char* Words[] = {"あ", "5", " ", "<", "ー,", "1.5", "\n"};
   for (int i = 0; i < 150; ++i) {
-    editor().SelectTagIndex(static_cast<int>(chance.Next() % editor().Script().Count()));
+    editor().SelectRow(static_cast<int>(chance.Next() % editor().Script().Count()));
     stage.Step();
     auto controls = stage.Find("_paramView").GetInChildren<Selectable>();
     if (controls.empty()) continue;
@@ -539,7 +539,7 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
     return static_cast<int>(std::ranges::find(rows, keyword, &ScriptRow::Keyword) - rows.begin());
   };
   for (const char* keyword : {"chapterLimitedSound", "chapterLimitedSoundFadeIn", "charaVoice", "ENVFadeIn"}) {
-    editor().TagJump(rowOf(keyword));
+    editor().JumpToRow(rowOf(keyword));
     stage.Step();
     TagSound sound = PanelOf(*(rows.begin() + rowOf(keyword))).sound(rows[rowOf(keyword)]).value();
     for (bool plays : {true, false}) {
@@ -570,7 +570,7 @@ TEST_F(TalkScriptEditorTest, SoundsAreHeardInTheirRowsAndPutIntoTheScript) {
   choose("DropdownTag", 8);
   EXPECT_GT(options("DropdownCategory"), 0);
   editor().Edit([](EditedScript& script) { script.fileName = "another"; });
-  editor().SelectTagIndex(0);
+  editor().SelectRow(0);
   stage.Step(2);
   EXPECT_EQ(options("DropdownCategory"), 0) << "it has no chapter";
 

@@ -50,8 +50,8 @@ TEST_F(WritingAScene, WhoeverSpeaksHasHisOwnTypingSound) {
   Open(Old);
   EXPECT_EQ(Body(), Old) << "what is opened stays as it was written";
   Platform::Current().SetClipboardText("【アオイ】\n鐘の音を聞きたいの。\n");
-  editor().ConvertTextTagClipboard();
-  editor().TagPasteFromClipboard();
+  editor().ConvertClipboard();
+  editor().PasteFromClipboard();
   stage.Step(2);
   Add("会話テキスト");
   Write("<talkHeader,クロ>足をぬらすぞ。");

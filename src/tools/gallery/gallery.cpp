@@ -48,7 +48,7 @@ Button& AddGalleryButton(GameObject& parent, const char* label) {
 void FillFromFile(TableBase& table) {
   if (table.Count() > 0) return;
   auto text = Content::Read("master/" + std::string(table.shape().name) + ".txt");
-  if (text) table.FinishedLoad(TableRows::Decode(table.shape(), PackTable(table.shape(), *text)));
+  if (text) table.TakeRows(TableRows::Decode(table.shape(), PackTable(table.shape(), *text)));
 }
 
 }  // namespace velden

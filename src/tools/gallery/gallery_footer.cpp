@@ -14,13 +14,13 @@ class GalleryFooter : public Component {
     footer->On();
     for (ExButton* button : gameObject().GetInChildren<ExButton>()) {
       const String& scene = button->Get<FooterButtonController>()->SceneName();
-      button->SetCoroutine({}, {});
+      button->RunWhenClicked({}, {});
       OnClick(button, [footer, scene] { footer->SwitchingButtonSameScene(scene); });
     }
   }
   // The old screens ask for the game's own footer, which would lead out of the gallery.
   void LateUpdate() override {
-    if (GlobalMenuController::CheckInstance()) GlobalMenuController::Instance()->ShowNothing();
+    if (GlobalMenuController::Exists()) GlobalMenuController::Instance()->ShowNothing();
   }
 };
 VELDEN_COMPONENT(GalleryFooter)

@@ -15,7 +15,7 @@ constexpr const char* GalleryNames[] = {"アオイ", "レン", "スズ", "ガク
 
 class GalleryCell : public TableViewCellBase<int> {
  public:
-  void UpdateItemData(const int& item) override {
+  void ShowItem(const int& item) override {
     int person = item % static_cast<int>(std::size(GalleryNames));
     _nameText->text = GalleryNames[person];
     _numberText->text = Format("No.{0}", item + 1);
@@ -33,7 +33,7 @@ class GalleryList : public ListOf<int, Direction> {
  public:
   void Setup() override {
     for (int i = 0; i < count; ++i) this->_itemDataList.Add(i);
-    this->UpdateItemDataList();
+    this->RefreshItems();
   }
   Setting<std::int32_t> count{this, "count", 10'000};
 };

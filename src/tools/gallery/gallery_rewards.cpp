@@ -60,7 +60,7 @@ class GalleryRewards : public Component {
     _heldAmount->Set(ORB, "2", 5000, true);
     _iconAmount->Set(CURRENCY, "クレル", 12000);
     _bonusBadge->SetEventCategoryList({POINT_INCREASE, DAMAGE_UP, ADD_DROP, PROGRESS_UP});
-    _orbRow->Set(Utility::DateTimeConvertToUnixTime(DateTime::At(2027, 3, 31, 23, 59)), 120, 1);
+    _orbRow->Set(Utility::ToUnixTime(DateTime::At(2027, 3, 31, 23, 59)), 120, 1);
   }
 
   void ShowCounters() {

@@ -45,10 +45,9 @@ class GallerySmallParts : public Component {
                                                                                  .TavrinId = "★3_homura",
                                                                                  .MaxTotalCombatPower = 12340,
                                                                                  .MasterEmblemId = "traveler"});
-    _teamRow->SetInfo(member, {.isLeader = true,
-                               .stratumNum = 1,
-                               .actions = {TeamAction::REMOVE, TeamAction::ACCEPT},
-                               .isProfileBtn = false});
+    _teamRow->SetInfo(
+        member,
+        {.isLeader = true, .stratumNum = 1, .actions = {TeamAction::REMOVE, TeamAction::ACCEPT}, .hasProfile = false});
 
     OnClick(_exchangeButton, [] {
       Templates::Create<ExchangeReleaseModalController>(ExchangeReleaseModalController::PREFAB)->Open({});

@@ -14,7 +14,7 @@ namespace velden {
 // The cells of a list that is scrolled fast are told the next rider before the last one's picture has come.
 class TestTableRiderView : public TableViewCellBase<String> {
  public:
-  void UpdateItemData(const String& masterRiderId) override {
+  void ShowItem(const String& masterRiderId) override {
     _riderThumbnailController->ResetLoading();
     auto rider = MasterRider::Instance().Get(masterRiderId);
     _riderThumbnailController->Set(masterRiderId,
@@ -36,7 +36,7 @@ class TestRiderVerticalViewController : public VerticalViewController<String> {
     constexpr int Rounds = 20;
     for (int round = 0; round < Rounds; ++round)
       for (auto& rider : MasterRider::Instance().Records()) _itemDataList.Add(rider.Id);
-    UpdateItemDataList();
+    RefreshItems();
   }
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TestTableRiderView>(); }
 };
@@ -44,7 +44,7 @@ VELDEN_COMPONENT(TestRiderVerticalViewController)
 
 class TableViewTest : public TableViewCellBase<int> {
  public:
-  void UpdateItemData(const int& item) override { _no->text = ToText(item); }
+  void ShowItem(const int& item) override { _no->text = ToText(item); }
 
  private:
   Layout<TextElement> _no{this, "_no"};
@@ -56,7 +56,7 @@ class TestVerticalViewController : public VerticalViewController<int> {
   void Setup() override {
     constexpr int Count = 1000;
     for (int i = 0; i < Count; ++i) _itemDataList.Add(i);
-    UpdateItemDataList();
+    RefreshItems();
   }
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<TableViewTest>(); }
 };

@@ -26,7 +26,7 @@ class GalleryButtons : public Component {
     _barredButton->IsDisable = true;
     Say(_barredButton->onDisablePointerDownEvent, _barredText, "使えません");
 
-    _exButton->SetCoroutine([this] { return Work(); }, nullptr);
+    _exButton->RunWhenClicked([this] { return Work(); }, nullptr);
 
     _trigger->SetLongClickEndCheck([this] { return _trigger->PointerDownTime > 1.5f; });
     Say(_trigger->onClickEvent, _triggerText, "クリック");
@@ -63,7 +63,7 @@ class GalleryToggles : public Component {
       auto tell = [text](bool value) { text->text = value ? "鳴っています" : "静かです"; };
       tell(isOn);
       toggle->SetOnValueChangedListener(tell);
-      toggle->SetupIsOn(isOn);
+      toggle->SetIsOnSilently(isOn);
     }
   }
 

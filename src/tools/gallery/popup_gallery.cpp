@@ -102,7 +102,7 @@ constexpr Sample Samples[] = {
     {"絵つきの説明",
      [] {
        auto* popup = Templates::Create<PopupWithImageController>("UI/Common/Prefab/PopupWithImage");
-       popup->SetData(
+       popup->ShowPages(
            {{.Title = "たまご", .Text = "冒険で見つけたたまごは、町でかえすことができます。", .ImagePath = Picture},
             {.Title = "タヴリン", .Text = "かえったタヴリンは、ライダーの相棒になります。", .ImagePath = Picture}});
      }},
@@ -133,8 +133,7 @@ constexpr Sample Samples[] = {
     {"暗転",
      [] {
        constexpr auto Time = FadeInOut::FADE_TIME::SHORT;
-       FadeInOut::Instance()->FadeOutStart(0, 0, 0, Time, false,
-                                           [] { FadeInOut::Instance()->FadeInStart(0, 0, 0, Time); });
+       FadeInOut::Instance()->FadeOut(0, 0, 0, Time, false, [] { FadeInOut::Instance()->FadeIn(0, 0, 0, Time); });
      }},
 };
 

@@ -120,7 +120,7 @@ Task TalkScriptDesignCheckController::SetUp() {
   _player = TalkScriptManager::Instance();
   while (!_player->View) co_await NextFrame();
   _view = _player->View;
-  _view->InitPhase();
+  _view->ResetForRun();
   _view->On();
   _view->fullScreenAnim->Play("Wait");
   _view->talkControlAnim->Play("Wait");
@@ -168,7 +168,7 @@ void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
   if (!figure.load && (name.Contains("敵") || name.Contains("タヴリン"))) return TellOfUnknown(name);
   int choice = ++At(position).choices;
   if (figure.load)
-    return figure.load->SetCompletedAction(Guard(this, [=, this](Ptr<GameObject> model) {
+    return figure.load->WhenCompleted(Guard(this, [=, this](Ptr<GameObject> model) {
       if (!model) return;
       if (choice == At(position).choices)
         SetupCommonModelCreated(position, *model, figure);
@@ -179,9 +179,9 @@ void TalkScriptDesignCheckController::LoadModel(TalkPosition position) {
     if (choice != At(position).choices) return;
     if (!sprite) return TellOfUnknown(name);
     DeleteModel(position);
-    _view->SetSprite(position, sprite);
+    _view->ShowSilhouette(position, sprite);
   };
-  ResourceLoading::FetchSprite(name, Guard(this, show), 1, /*useKariSprite=*/false);
+  ResourceLoading::FetchSprite(name, Guard(this, show), 1, /*warnsIfMissing=*/false);
 }
 
 void TalkScriptDesignCheckController::SetupCommonModelCreated(TalkPosition position, GameObject& model,
@@ -192,7 +192,7 @@ void TalkScriptDesignCheckController::SetupCommonModelCreated(TalkPosition posit
   PutAtOriginOf(stand.anchor, model);
   stand.camera->SetupCamera(figure.cameraId, model);
   stand.camera->StartCamera();
-  _view->SetTexture(position, figure.type);
+  _view->ShowFilmed(position, figure.type);
   TalkFigure::Settle(model);
 }
 
@@ -201,7 +201,7 @@ void TalkScriptDesignCheckController::DeleteModel(TalkPosition position) {
   ++figure.choices;
   if (figure.model) std::exchange(figure.model, nullptr)->Destroy();
   _view->StandAt(position)->camera->StopCamera();
-  _view->SetTexture(position, UnitType::NONE);
+  _view->ShowFilmed(position, UnitType::NONE);
 }
 
 void TalkScriptDesignCheckController::ChangePriority(TalkPosition position, bool isLow) {

@@ -20,7 +20,7 @@ class DesignCheckTest : public testing::Test {
     Album::Open();
     Templates::ServeScenes(stage.world);
     stage.world.LoadScene("DesignCheck");
-    Await([] { return TalkScriptManager::CheckInstance() && TalkScriptManager::Instance()->View; });
+    Await([] { return TalkScriptManager::Exists() && TalkScriptManager::Instance()->View; });
     stage.Tap("_detailButton");
     stage.Wait(0.5);
   }

@@ -33,7 +33,7 @@ Task TalkEffectCamera::Setup(String resourceID, Ptr<GameObject> rootTransform, P
   camera.StopCamera();
   camera.SetupCamera(resourceID, *rootTransform);
   camera.StartCamera();
-  image->texture = camera.GetRenderTexture();
+  image->texture = camera.FilmIntoTexture();
   _state = STATE::READY;
 }
 
@@ -91,7 +91,7 @@ class EffectViewerScene : public TalkCheckScene {
   void ShowFigure() {
     TalkFigure figure = TalkFigure::Create(_figure->Options()[_figure->Value()]);
     _load = figure.load;
-    _load->SetCompletedAction(Guard(this, [this, figure](Ptr<GameObject> model) {
+    _load->WhenCompleted(Guard(this, [this, figure](Ptr<GameObject> model) {
       if (_load == figure.load) {
         StopEffect();
         std::swap(model, _model);

@@ -58,7 +58,7 @@ TEST(EffectViewerTest, AFigureIsFilmedAtEachPlace) {
 }
 
 TEST(TalkEffectUtilityTest, EffectsAreFoundInFoldersAndBundles) {
-  EXPECT_THAT(TalkEffectUtility::ReplaceAssetNames({"EF_Fire_01.json", "sub/ef_a.json", "notes.txt"}),
+  EXPECT_THAT(TalkEffectUtility::EffectPathsOf({"EF_Fire_01.json", "sub/ef_a.json", "notes.txt"}),
               ElementsAre("Effect/ef_talk/ef_fire_01", "Effect/ef_talk/sub/ef_a"));
   GameStage stage;
   String folder = ResourceDataUtility::GetResourceDLPath() + "effect";

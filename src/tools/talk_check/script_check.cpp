@@ -31,7 +31,7 @@ void TalkScriptDebugLineViewer::Setup(int maxLine) {
   _maxLine = maxLine;
   Show();
 }
-void TalkScriptDebugLineViewer::CurrentLineCountUp() {
+void TalkScriptDebugLineViewer::CountLine() {
   ++_currentLine;
   Show();
 }
@@ -63,13 +63,13 @@ class TalkScriptCheckController : public TalkCheckScene {
     for (const String& item : TalkScriptUtility::SplitTags(text)) speeches += item.StartsWith("<talkHeader,");
     _lines = &TalkScriptDebugLineViewer::Instantiate();
     _lines->Setup(speeches);
-    _lines->CurrentLineCountUp();
+    _lines->CountLine();
     _isSpeaking = false;
-    player->InitializeTalkScript();
+    player->ForgetAll();
     player->SetCameraDepth(1);
     co_await player->Play({.file = Script}).IgnoringResult();
     player->SetCameraDepth(-0.5f);
-    player->DisplayOff();
+    player->HideStage();
     GiveBackNames();
   }
   void GiveBackNames() {  // the game's talks have their own
@@ -81,7 +81,7 @@ class TalkScriptCheckController : public TalkCheckScene {
     // A speech appears letter by letter; line breaks between tags are none.
     bool isSpeaking =
         TalkScriptManager::Instance()->View->Text().view().find_first_not_of("\r\n ") != std::string::npos;
-    if (!std::exchange(_isSpeaking, isSpeaking) && isSpeaking) _lines->CurrentLineCountUp();
+    if (!std::exchange(_isSpeaking, isSpeaking) && isSpeaking) _lines->CountLine();
   }
 
   Layout<Button> _startButton{this, "_startButton"}, _backButton{this, "_backButton"};
@@ -112,7 +112,7 @@ String SampleTalkScript() {
 class TestTalkScriptController : public TalkCheckScene {
   void Created() override {
     TalkCheckScene::Created();
-    OnClick(_initButton, [] { TalkScriptManager::Instance()->InitializeTalkScript(); });
+    OnClick(_initButton, [] { TalkScriptManager::Instance()->ForgetAll(); });
     OnClick(_prepareButton, [this] { Prepare({.text = SampleTalkScript(), .waitsForStart = true}); });
     OnClick(_prepareFileButton, [this] { Prepare({.file = input->Text().Trim(), .waitsForStart = true}); });
     OnClick(_startButton, [] { TalkScriptManager::Instance()->StartTalkScript(); });
@@ -125,7 +125,7 @@ class TestTalkScriptController : public TalkCheckScene {
   Task Play(TalkRequest request) {
     auto player = TalkScriptManager::Instance();
     TalkEnd end = co_await player->Play(request);
-    player->DisplayOff();
+    player->HideStage();
     if (end.hasFailed) Tell("確認", Format("「{0}」というスクリプトはありません。", PlainText(request.file)));
   }
 

@@ -10,7 +10,7 @@ class TalkScriptDebugLineViewer : public Component {
  public:
   static TalkScriptDebugLineViewer& Instantiate();
   void Setup(int maxLine);
-  void CurrentLineCountUp();
+  void CountLine();
 
   void Created() override;
 

@@ -25,7 +25,7 @@ void TalkCheckScene::Created() {
 
 void TalkCheckScene::Destroyed() {
   AssetBundleManager::readsContent = _readContent;
-  if (TalkScriptManager::CheckInstance()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
+  if (TalkScriptManager::Exists()) TalkScriptManager::Instance()->DestroyTalkScriptObject();
 }
 
 TalkFigure TalkFigure::Create(const String& name) {
@@ -49,7 +49,7 @@ void TalkFigure::Settle(GameObject& model) {
     rider->SetMotion(RiderTalkMotionManager::MOTION_INDEX::TALK_WAIT);
   if (auto* monster = model.Get<MonsterTalkMotionManager>())
     monster->SetMotion(MonsterTalkMotionManager::MOTION_INDEX::TALK_WAIT);
-  TalkStageUtility::ChainStable(&model);
+  TalkStageUtility::SettleChains(&model);
 }
 
 }  // namespace velden

@@ -9,7 +9,7 @@ namespace {
 constexpr auto BySkill = BattleUnitAnomalyResultInfo::SET_TYPE::SKILL;
 
 void MakeWayForAilment(EnumBattleAnomaly type, BaseBattleUnit& unit) {
-  if (type == EnumBattleAnomaly::SLEEP || type == EnumBattleAnomaly::PARALYSIS) unit.ResetAllQuasiAnomalyState();
+  if (type == EnumBattleAnomaly::SLEEP || type == EnumBattleAnomaly::PARALYSIS) unit.GiveWayToAnomaly();
 }
 
 bool IsNewAilment(EnumBattleAnomaly type, const BaseBattleUnit& unit) {
@@ -22,50 +22,50 @@ bool IsNewAilment(EnumBattleAnomaly type, const BaseBattleUnit& unit) {
 
 void BattleSkillEffectProcess::Wince_Grant(Unit& unit) {
   TraceGrant(unit);
-  if (!unit.IsExistWinceRequest()) unit.SetWinceRequest(true);
+  if (!unit.HasWinceRequest()) unit.RequestWince(true);
 }
 
 void BattleSkillEffectProcess::Charm_Grant(Unit& unit) {
   TraceGrant(unit);
-  if (!unit.IsExistCharmRequest()) unit.SetCharmRequest(true);
+  if (!unit.HasCharmRequest()) unit.RequestCharm(true);
 }
 
 void BattleSkillEffectProcess::Exhaustion_Grant(Unit& unit) {
   TraceGrant(unit);
-  if (!unit.IsExistExhaustionRequest()) unit.SetExhaustionRequest(true);
+  if (!unit.HasExhaustionRequest()) unit.RequestExhaustion(true);
 }
 
 void BattleSkillEffectProcess::Add_Stun_Value(std::uint32_t value, Unit& unit) {
   TraceGrant(unit);
   unit.StunCanNotRemove = true;
-  if (!unit.IsExistStunRequest() && unit.AddPendingStun(value)) unit.SetStunRequest(true);
+  if (!unit.HasStunRequest() && unit.AddPendingStun(value)) unit.RequestStun(true);
 }
 
 void BattleSkillEffectProcess::Anomaly_Grant(EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
   MakeWayForAilment(type, unit);
-  unit.AnomalyState.SetAnomalyRequest(type, BySkill);
+  unit.AnomalyState.RequestAnomaly(type, BySkill);
 }
 
 void BattleSkillEffectProcess::All_Anomaly_Recover(Unit& unit) {
   TraceGrant(unit);
-  unit.AnomalyState.RemoveCurrentAnomalyRequest(BySkill);
+  unit.AnomalyState.RequestRecovery(BySkill);
 }
 
 void BattleSkillEffectProcess::Anomaly_Recover(EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
-  if (IsEnumMember(type)) unit.AnomalyState.RemoveAnomalyRequest(type, BySkill);
+  if (IsEnumMember(type)) unit.AnomalyState.RequestRecoveryFrom(type, BySkill);
 }
 
 void BattleSkillEffectProcess::Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
   TraceGrant(unit);
   if (!IsEnumMember(type)) return;
-  for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
+  for (const BattleUnitAttackResultInfo& hit : unit.ReceivedHits) {
     Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
     MakeWayForAilment(type, *attacker);
-    if (attacker->AnomalyState.CurrentAnomaly() != type) attacker->AnomalyState.SetAnomalyRequest(type, BySkill);
+    if (attacker->AnomalyState.CurrentAnomaly() != type) attacker->AnomalyState.RequestAnomaly(type, BySkill);
   }
 }
 
@@ -86,8 +86,8 @@ bool BattleSkillEffectProcess::Other_Condition_Stun_Grant(const Unit& unit) {
 }
 
 bool BattleSkillEffectProcess::Invalid_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
-  if (unit.AnomalyState.CheckAnomalyInvalidAll()) return false;
-  return !IsEnumMember(type) || !unit.AnomalyState.CheckAnomalyInvalid(type);
+  if (unit.AnomalyState.IsImmuneToAll()) return false;
+  return !IsEnumMember(type) || !unit.AnomalyState.IsImmuneTo(type);
 }
 
 bool BattleSkillEffectProcess::Other_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
@@ -95,7 +95,7 @@ bool BattleSkillEffectProcess::Other_Anomaly_Grant(EnumBattleAnomaly type, const
 }
 
 bool BattleSkillEffectProcess::Other_All_Anomaly_Recover(const Unit& unit) {
-  return IsStandingUnit(unit) && unit.AnomalyState.IsAnomaly();
+  return IsStandingUnit(unit) && unit.AnomalyState.HasAnomaly();
 }
 
 bool BattleSkillEffectProcess::Other_Anomaly_Recover(EnumBattleAnomaly type, const Unit& unit) {
@@ -104,7 +104,7 @@ bool BattleSkillEffectProcess::Other_Anomaly_Recover(EnumBattleAnomaly type, con
 
 bool BattleSkillEffectProcess::Other_Condition_Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
   if (!IsEnumMember(type)) return false;
-  for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
+  for (const BattleUnitAttackResultInfo& hit : unit.ReceivedHits) {
     const Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
     if (!IsNewAilment(type, *attacker)) return false;
@@ -116,12 +116,12 @@ bool BattleSkillEffectProcess::Other_Condition_Counter_Anomaly_Grant(EnumBattleA
 bool BattleSkillEffectProcess::Check_Invalid_Counter_Anomaly_Grant(EnumBattleAnomaly type, const Unit& unit) {
   using Reason = BattleUnitPassiveResultInvalidInfo::INVALID_TYPE;
   if (!IsEnumMember(type)) return false;
-  for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList) {
+  for (const BattleUnitAttackResultInfo& hit : unit.ReceivedHits) {
     Unit* attacker = AttackerOfHit(unit, hit);
     if (!attacker) continue;
-    bool isImmune = attacker->AnomalyState.CheckAnomalyInvalid(type);
+    bool isImmune = attacker->AnomalyState.IsImmuneTo(type);
     if (isImmune || attacker->SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) {
-      attacker->PassiveResultInvalidList.push_back({isImmune ? Reason::ANOMALY_GUARD : Reason::NONE});
+      attacker->GuardRecords.push_back({isImmune ? Reason::ANOMALY_GUARD : Reason::NONE});
       return false;
     }
     if (IsAttackingNow(*attacker)) return true;
@@ -151,52 +151,52 @@ void BattleSkillEffectProcess::Remove_Anomaly_Guard_Up(int amount, EnumBattleAno
 
 void BattleSkillEffectProcess::Receive_Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
-  if (IsEnumMember(type)) unit.AnomalyState.AddActiveAnomalyAddGuardArray(type, amount);
+  if (IsEnumMember(type)) unit.AnomalyState.AddGuardGrowth(type, amount);
 }
 
 void BattleSkillEffectProcess::Remove_Receive_Anomaly_Guard_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceRemoval(unit);
-  if (IsEnumMember(type)) unit.AnomalyState.SubAddActiveAnomalyAddGuardArray(type, amount);
+  if (IsEnumMember(type)) unit.AnomalyState.SubGuardGrowth(type, amount);
 }
 
 void BattleSkillEffectProcess::Temp_All_Anomaly_Grant_Rate_Up(int amount, Unit& unit) {
   TraceGrant(unit);
-  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddTempAnomalyCorrectGrant(type, amount);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddTempGrantRate(type, amount);
 }
 
 void BattleSkillEffectProcess::Temp_Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
-  unit.AnomalyState.AddTempAnomalyCorrectGrant(type, amount);
+  unit.AnomalyState.AddTempGrantRate(type, amount);
 }
 
 void BattleSkillEffectProcess::All_Anomaly_Grant_Rate_Up(int amount, Unit& unit) {
   TraceGrant(unit);
-  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddAnomalyCorrectGrant(type, amount);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.AddGrantRate(type, amount);
 }
 
 void BattleSkillEffectProcess::Remove_All_Anomaly_Grant_Rate_Up(int amount, Unit& unit) {
   TraceRemoval(unit);
-  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.SubAnomalyCorrectGrant(type, amount);
+  for (EnumBattleAnomaly type : AllAnomalies) unit.AnomalyState.SubGrantRate(type, amount);
 }
 
 void BattleSkillEffectProcess::Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
-  unit.AnomalyState.AddAnomalyCorrectGrant(type, amount);
+  unit.AnomalyState.AddGrantRate(type, amount);
 }
 
 void BattleSkillEffectProcess::Remove_Anomaly_Grant_Rate_Up(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceRemoval(unit);
-  unit.AnomalyState.SubAnomalyCorrectGrant(type, amount);
+  unit.AnomalyState.SubGrantRate(type, amount);
 }
 
 void BattleSkillEffectProcess::Anomaly_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceGrant(unit);
-  if (IsEnumMember(type)) unit.AnomalyState.SetAnomalyMagni(BattleUnitAnomalyState::GetAnomalyType(type), amount);
+  if (IsEnumMember(type)) unit.AnomalyState.AddDamageCut(BattleUnitAnomalyState::GetAnomalyType(type), amount);
 }
 
 void BattleSkillEffectProcess::Remove_Anomaly_Slip_DamageMiti(int amount, EnumBattleAnomaly type, Unit& unit) {
   TraceRemoval(unit);
-  if (IsEnumMember(type)) unit.AnomalyState.SetAnomalyMagni(BattleUnitAnomalyState::GetAnomalyType(type), -amount);
+  if (IsEnumMember(type)) unit.AnomalyState.AddDamageCut(BattleUnitAnomalyState::GetAnomalyType(type), -amount);
 }
 
 }  // namespace velden

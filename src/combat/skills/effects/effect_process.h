@@ -190,8 +190,8 @@ struct BattleSkillEffectProcess {
   static void Run_Away(Unit& unit);
   static void Set_Unit_State_Change_Info(const String& dispName, int type, Unit& unit);
   static void Remove_Unit_State_Change_Info(const String& dispName, int type, Unit& unit);
-  static bool CheckPassiveCoverGrant(const Unit& unit);
-  static constexpr auto CheckPassiveCoveredGrant = CheckPassiveCoverGrant;
+  static bool IsFreeOfCovers(const Unit& unit);
+  static constexpr auto CheckPassiveCoveredGrant = IsFreeOfCovers;
   static bool Other_Condition_Counter_Attack(const Unit& unit);
   static bool Other_Condition_Multi_Action(std::uint32_t actionNum, const Unit& unit);
   static bool Other_Resurrection(const Unit& unit);

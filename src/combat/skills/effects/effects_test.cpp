@@ -19,20 +19,20 @@ class EffectsTest : public testing::Test, protected BattleSkillEffectProcess {
 
   static std::vector<int> Amounts(const Unit& unit) {
     std::vector<int> amounts;
-    for (const Change& change : unit.SkillEffectDamageResultInfoList) amounts.push_back(change.Value);
+    for (const Change& change : unit.GaugeRecords) amounts.push_back(change.Value);
     return amounts;
   }
   static void Strike(Unit& attacker, Unit& target, int damage = 10) {
     attacker.UnitStatus.SetStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
     if (!attacker.TargetUnitList.Contains(&target)) attacker.TargetUnitList.Add(&target);
-    target.ActiveSkillHitInfoList.push_back({.attackUnitNo = attacker.UnitNo,
-                                             .damage = damage,
-                                             .skillTypeMain = EnumBattleSkillType::DAMAGE,
-                                             .hitResult = HIT_RESULT::HIT});
+    target.ReceivedHits.push_back({.attackUnitNo = attacker.UnitNo,
+                                   .damage = damage,
+                                   .skillTypeMain = EnumBattleSkillType::DAMAGE,
+                                   .hitResult = HIT_RESULT::HIT});
   }
   UnitEnemy& AddRock(UnitEnemy::TessmorRockName kind) {
     UnitEnemy& rock = arena.AddEnemy();
-    rock.SetTessmorRock(String(UnitEnemy::ConvertTessmorRockIdName(kind)));
+    rock.SetTessmorRock(String(UnitEnemy::CategoryOfRock(kind)));
     return rock;
   }
   std::uint32_t Counted(EnumQuestActionType type) const { return arena.missions.PlActionTypeNum[SlotOf(type)]; }
@@ -99,7 +99,7 @@ TEST_F(EffectsTest, TemporaryRatesAddUp) {
 }
 
 TEST_F(EffectsTest, HealsAndDamageRoundUp) {
-  hero.ParamNowHp = 101;
+  hero.Hp = 101;
   Rate_Damage(2500, hero, 0);
   Hp_Recover_On_Damage(2500, hero);  // it has dealt nothing
   Hp_Recover_Up(2500, hero);
@@ -110,31 +110,31 @@ TEST_F(EffectsTest, HealsAndDamageRoundUp) {
   Hp_Recover_On_Damage(2500, hero);
   Hp_Fixed_Recover(101, ally, hero);
   EXPECT_THAT(Amounts(hero), ElementsAre(26, 38, 127));
-  const Change& fixed = hero.SkillEffectDamageResultInfoList.back();
+  const Change& fixed = hero.GaugeRecords.back();
   EXPECT_EQ(fixed.Count, 2);
   EXPECT_TRUE(fixed.IsRecoveredHpUpPassivePop && !fixed.IsRecoverHpUpPassivePop);
-  EXPECT_EQ(hero.ParamNowHp, 101) << "only the conductor changes HP";
+  EXPECT_EQ(hero.Hp, 101) << "only the conductor changes HP";
 }
 
 TEST_F(EffectsTest, PowerGrowsToItsLimitOrWithAllSp) {
   BattleActiveSkillBase& skill = Arena::AddSkill(hero, {.power = 100});
-  hero.SelectActiveSkill = &skill;
+  hero.ChosenSkill = &skill;
   Add_Skill_Power(50, 120, hero);
   EXPECT_EQ(skill.AddPower, 20);
   Add_Skill_Power(50, 90, hero);
   EXPECT_EQ(skill.AddPower, -10);
 
-  hero.ParamNowSkillPoint = 40;
+  hero.Sp = 40;
   Consume_All_Sp_Attack(1, hero);
   EXPECT_EQ(skill.Power, 100u) << "without the coefficients";
-  EXPECT_EQ(hero.GetNowSkillPoint(), 0);
+  EXPECT_EQ(hero.HeldSp(), 0);
   arena.units._powerCoefAsset = New<BattlePowerCoefAsset>();
   arena.units._powerCoefAsset->_messageDataList = {{{0, 200, 2.5f}}};
-  hero.SkillPointAdd(111, true);
+  hero.AddSp(111, true);
   Consume_All_Sp_Attack(1, hero);
   for (const char* target : {"the first target", "the second"}) {
     EXPECT_EQ(skill.Power, 278u) << target;
-    EXPECT_EQ(hero.GetNowSkillPoint(), 0);
+    EXPECT_EQ(hero.HeldSp(), 0);
     Consume_All_Sp_Attack(1, hero);
   }
 }
@@ -166,7 +166,7 @@ TEST_F(EffectsTest, ClearingAllSparesWhatCannotBeRemoved) {
   EXPECT_TRUE(Other_Can_Not_Reset_Buf(hero));
   Remove_All_Buf_Debuf(hero);
   EXPECT_TRUE(hero.Kept() == spared);
-  EXPECT_FALSE(ally.CheckCover());
+  EXPECT_FALSE(ally.IsInCover());
 }
 
 TEST_F(EffectsTest, ATimedStatusRunsOutByItselfUnlessItHadNoTurns) {
@@ -191,9 +191,9 @@ TEST_F(EffectsTest, QuasiAilmentsAreRequestedOnceAndYieldToSleep) {
   Wince_Grant(wolf);
   Wince_Grant(wolf);
   Add_Stun_Value(60, wolf);
-  EXPECT_EQ(wolf.StatusResultInfoList.size(), 1u);
+  EXPECT_EQ(wolf.StatusRequests.size(), 1u);
   Add_Stun_Value(40, wolf);
-  EXPECT_TRUE(wolf.IsExistStunRequest());
+  EXPECT_TRUE(wolf.HasStunRequest());
 
   hero.UnitStatus.SetStatusBit(UNIT_STATUS::ST_WINCE);
   EXPECT_FALSE(Other_Condition_Charm_Grant(hero));
@@ -201,7 +201,7 @@ TEST_F(EffectsTest, QuasiAilmentsAreRequestedOnceAndYieldToSleep) {
   EXPECT_TRUE(hero.HasQuasiAnomaly());
   Anomaly_Grant(EnumBattleAnomaly::SLEEP, hero);
   EXPECT_FALSE(hero.HasQuasiAnomaly());
-  EXPECT_EQ(hero.AnomalyResultInfo->Anomaly, EnumBattleAnomaly::SLEEP);
+  EXPECT_EQ(hero.AnomalyRequest->Anomaly, EnumBattleAnomaly::SLEEP);
 }
 
 TEST_F(EffectsTest, CountersGoToTheRunningAttacker) {
@@ -216,32 +216,32 @@ TEST_F(EffectsTest, CountersGoToTheRunningAttacker) {
   EXPECT_TRUE(Check_Invalid_Counter_Anomaly_Grant(Poison, wolf) && Other_Condition_Counter_Anomaly_Grant(Poison, wolf));
   Anomaly_Invalid_Grant(Poison, 0, hero, false);
   EXPECT_FALSE(Check_Invalid_Counter_Anomaly_Grant(Poison, wolf));
-  EXPECT_EQ(hero.PassiveResultInvalidList.at(0).Type, BattleUnitPassiveResultInvalidInfo::INVALID_TYPE::ANOMALY_GUARD);
+  EXPECT_EQ(hero.GuardRecords.at(0).Type, BattleUnitPassiveResultInvalidInfo::INVALID_TYPE::ANOMALY_GUARD);
   Counter_Anomaly_Grant(Poison, wolf);
-  EXPECT_TRUE(ally.AnomalyResultInfo && !hero.AnomalyResultInfo);
+  EXPECT_TRUE(ally.AnomalyRequest && !hero.AnomalyRequest);
 }
 
 TEST_F(EffectsTest, APassiveCoverServesOneAllyAtATime) {
   Passive_Cover_Grant(hero, 5000, "shield");
-  EXPECT_TRUE(CheckPassiveCoverGrant(hero));
-  ally.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::PASSIVE_COVERED, {.param1 = hero.UnitNo});
-  EXPECT_FALSE(CheckPassiveCoverGrant(hero));
+  EXPECT_TRUE(IsFreeOfCovers(hero));
+  ally.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::PASSIVE_COVERED, {.param1 = hero.UnitNo});
+  EXPECT_FALSE(IsFreeOfCovers(hero));
   EXPECT_FALSE(CheckPassiveCoveredGrant(ally));
   Remove_Passive_Cover_Grant(hero, "shield");
-  EXPECT_TRUE(CheckPassiveCoverGrant(hero));
+  EXPECT_TRUE(IsFreeOfCovers(hero));
 }
 
 TEST_F(EffectsTest, TheTwoResurrectionsRoundApart) {
   Resurrection(5000, hero);
-  EXPECT_FALSE(hero.ResurrectionResultInfo) << "it is alive";
+  EXPECT_FALSE(hero.ComebackRecord) << "it is alive";
   hero.SetDeadStatus();
   Resurrection(5000, hero);
-  EXPECT_EQ(hero.ResurrectionResultInfo->RecoverHp, 500);
+  EXPECT_EQ(hero.ComebackRecord->RecoverHp, 500);
 
   EXPECT_TRUE(Other_Condition_Resurrection_Only_Once_Hp(hero));
   EXPECT_FALSE(Other_Condition_Resurrection_Only_Once_Hp(hero) || Other_Condition_Zombie(hero));
   Resurrection_Only_Once_Hp(5000, hero);
-  EXPECT_EQ(hero.ResurrectionResultInfo->RecoverHp, 499);
+  EXPECT_EQ(hero.ComebackRecord->RecoverHp, 499);
   EXPECT_TRUE(Other_Condition_Zombie(hero));
 }
 
@@ -250,21 +250,21 @@ TEST_F(EffectsTest, EachStandingPowderRockAddsAHit) {
   UnitEnemy& right = AddRock(UnitEnemy::TessmorRockName::ROCK);
   EXPECT_EQ(left.GetTessmorRockName(), "火薬岩");
   EXPECT_EQ(wolf.GetTessmorRockName(), "");
-  wolf.SelectActiveSkill = wolf.BattleActiveSkillFight;
+  wolf.ChosenSkill = wolf.PlainAttack;
   wolf.TargetUnitList = {&hero};
-  left.ParamNowHp = 0;
+  left.Hp = 0;
   left.SetDeadStatus();
   arena.Draws({1});
   Explosive_Rock_Additional_damage(hero, wolf, 50);
-  ASSERT_EQ(hero.ActiveSkillHitInfoList.size(), 1u);
-  EXPECT_EQ(hero.ActiveSkillHitInfoList[0].damage, 50);
-  EXPECT_EQ(hero.ActiveSkillHitInfoList[0].attackCount, 2);
+  ASSERT_EQ(hero.ReceivedHits.size(), 1u);
+  EXPECT_EQ(hero.ReceivedHits[0].damage, 50);
+  EXPECT_EQ(hero.ReceivedHits[0].attackCount, 2);
   EXPECT_TRUE(right.SkillSpecialResultInfo && !left.SkillSpecialResultInfo);
 
   EXPECT_FALSE(Other_Explosive_Rock(right) || Other_Condition_Stun_Grant(right));
   Explosive_Rock(left);
   EXPECT_FALSE(left.IsDead());
-  EXPECT_EQ(left.ParamNowHp, 1000);
+  EXPECT_EQ(left.Hp, 1000);
 }
 
 TEST_F(EffectsTest, OreRocksDrawUntilOneSucceeds) {
@@ -272,19 +272,19 @@ TEST_F(EffectsTest, OreRocksDrawUntilOneSucceeds) {
   AddRock(UnitEnemy::TessmorRockName::ORE_ROCK);
   arena.Draws({0.5f, 0.3f});
   Ore_Rock_Sleep_Grant(hero, wolf, 3000);
-  EXPECT_FALSE(hero.AnomalyResultInfo);
+  EXPECT_FALSE(hero.AnomalyRequest);
   arena.Draws({0.2f});
   Ore_Rock_Sleep_Grant(hero, wolf, 3000);
-  EXPECT_TRUE(hero.AnomalyResultInfo);
+  EXPECT_TRUE(hero.AnomalyRequest);
 
   Grant_Status(SKILL_STATUS::ANOMALY_INVALID_ALL_GRANT, 0, 0, ally);
   arena.Draws({0.5f, 0.2f});
   Ore_Rock_Sleep_Grant(ally, wolf, 3000);
-  EXPECT_TRUE(ally.BeforeDamageHitResultInfo.CheckInvalidList() && !ally.AnomalyResultInfo);
+  EXPECT_TRUE(ally.BeforeDamageHitResultInfo.CheckInvalidList() && !ally.AnomalyRequest);
 }
 
 TEST_F(EffectsTest, ABlastGoesOffOnceWhereItWasHitOrReflected) {
-  wolf.AnomalyState.Execution(EnumBattleAnomaly::BLAST);
+  wolf.AnomalyState.Begin(EnumBattleAnomaly::BLAST);
   hero.TargetUnitList = {&wolf};
   InstantBlast(hero);
   InstantBlastExe(hero, false);

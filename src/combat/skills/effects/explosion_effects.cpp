@@ -13,8 +13,7 @@ namespace {
 int SetOffRocks(UnitEnemy::TessmorRockName kind, const BaseBattleUnit& target) {
   int rocks = 0;
   for (UnitEnemy* enemy : target.battle->units.EnemyList) {
-    if (enemy->UnitNo == target.UnitNo || !enemy->IsNotActionOrder || enemy->IsDead() || !enemy->CheckTessmorRock(kind))
-      continue;
+    if (enemy->UnitNo == target.UnitNo || !enemy->NeverActs || enemy->IsDead() || !enemy->IsRock(kind)) continue;
     ++rocks;
     if (!enemy->SkillSpecialResultInfo)
       enemy->SkillSpecialResultInfo = {BattleUnitSkillEffectSpecialResultInfo::TYPE::TESSMOR_EXPLODE};
@@ -27,10 +26,10 @@ BattleUnitBeforeDamageHitResultInfo PutToSleepByOre(BaseBattleUnit& unit) {
   using Reason = BattleUnitBeforeDamageHitResultInfo::INVALID_TYPE;
   constexpr auto Sleep = EnumBattleAnomaly::SLEEP;
   if (unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::ZOMBIE)) return {Hit::INVALID, Reason::NONE};
-  if (unit.AnomalyState.CheckAnomalyInvalid(Sleep)) return {Hit::INVALID, Reason::ANOMALY_GUARD};
-  unit.ResetAllQuasiAnomalyState();
+  if (unit.AnomalyState.IsImmuneTo(Sleep)) return {Hit::INVALID, Reason::ANOMALY_GUARD};
+  unit.GiveWayToAnomaly();
   if (unit.AnomalyState.CurrentAnomaly() == Sleep) return {Hit::HIT_BUT_SLEEP, Reason::INEFFECT};
-  unit.AnomalyState.SetAnomalyRequest(Sleep, BattleUnitAnomalyResultInfo::SET_TYPE::SKILL);
+  unit.AnomalyState.RequestAnomaly(Sleep, BattleUnitAnomalyResultInfo::SET_TYPE::SKILL);
   return {Hit::HIT, Reason::NONE};
 }
 
@@ -39,7 +38,7 @@ BattleUnitBeforeDamageHitResultInfo PutToSleepByOre(BaseBattleUnit& unit) {
 void BattleSkillEffectProcess::Explosive_Rock(Unit& unit) {
   TraceGrant(unit);
   if (!Other_Explosive_Rock(unit)) return;
-  unit.UpdateNowHpWithMaxHp();
+  unit.FillHp();
   unit.UnitStatus.RemoveStatusBit(UNIT_STATUS::DEAD);
   ShowCue(cue::UnitMotion{&unit, UNIT_MOT_TYPE::WAIT});
 }
@@ -48,25 +47,25 @@ void BattleSkillEffectProcess::Explosive_Rock_Additional_damage(Unit& unit, cons
                                                                 std::uint32_t power) {
   TraceGrant(unit);
   int rocks = SetOffRocks(UnitEnemy::TessmorRockName::ROCK, unit);
-  const BattleActiveSkillBase& skill = *attackUnit.SelectActiveSkill;
+  const BattleActiveSkillBase& skill = *attackUnit.ChosenSkill;
   int ownHits = static_cast<int>(std::ranges::count(attackUnit.TargetUnitList, &unit));
   for (int rock = 0; rock < rocks; ++rock) {
-    int damage = unit.battle->damageCalc.CalcDamageEx(attackUnit, unit, {.power = power, .attribute = skill.Attribute})
-                     .totalValue;
-    unit.ActiveSkillHitInfoList.push_back(
-        {.attackUnitNo = attackUnit.UnitNo,
-         .damage = damage,
-         .paramHp = unit.ParamNowHp,
-         .attackCount = ownHits + rock + 1,
-         .skillTypeMain = skill.SkillTypeMain,
-         .skillTypeSub = skill.SkillTypeSub,
-         .skillRange = skill.SkillRange,
-         .skillAttr = skill.Attribute,
-         .skillCategory = BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType),
-         .hitResult = HIT_RESULT::HIT,
-         .weakType =
-             unit.AttributeResistance.GetAttributeWeakType(skill.Attribute, unit.GetAttributeRank(skill.Attribute)),
-         .specialAtk = 0});
+    int damage =
+        unit.battle->damageCalc.CalcExtraDamage(attackUnit, unit, {.power = power, .attribute = skill.Attribute})
+            .totalValue;
+    unit.ReceivedHits.push_back({.attackUnitNo = attackUnit.UnitNo,
+                                 .damage = damage,
+                                 .paramHp = unit.Hp,
+                                 .attackCount = ownHits + rock + 1,
+                                 .skillTypeMain = skill.SkillTypeMain,
+                                 .skillTypeSub = skill.SkillTypeSub,
+                                 .skillRange = skill.SkillRange,
+                                 .skillAttr = skill.Attribute,
+                                 .skillCategory = BattleActiveSkillBase::SkillCategoryOf(skill.ActiveSkillType),
+                                 .hitResult = HIT_RESULT::HIT,
+                                 .weakType = unit.AttributeResistance.GetAttributeWeakType(
+                                     skill.Attribute, unit.GetAttributeRank(skill.Attribute)),
+                                 .specialAtk = 0});
   }
 }
 
@@ -83,7 +82,7 @@ void BattleSkillEffectProcess::Ore_Rock_Sleep_Grant(Unit& unit, const Unit& atta
 
 void BattleSkillEffectProcess::InstantBlast(Unit& unit) {
   TraceGrant(unit);
-  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST);
+  unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::IMMEDIATELY_BLAST);
 }
 
 void BattleSkillEffectProcess::RemoveInstantBlast(Unit& unit) {
@@ -97,23 +96,22 @@ void BattleSkillEffectProcess::InstantBlastExe(const Unit& unit, bool isReflect)
   for (Unit* target : unit.TargetUnitList) {
     if (!Other_Condition_InstantBlast(unit, *target, isReflect)) continue;
     TraceGrant(*target);
-    target->SkillEffectDamageResultInfoList.push_back(
-        {.Type = Change::TYPE::DAMAGE_HP,
-         .Value = target->AnomalyState.GetCalcedAnomalyDamage("爆破やられ"),
-         .DamageType = Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST,
-         .AtkUnitNo = unit.UnitNo});
+    target->GaugeRecords.push_back({.Type = Change::TYPE::DAMAGE_HP,
+                                    .Value = target->AnomalyState.TellDamage("爆破やられ"),
+                                    .DamageType = Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST,
+                                    .AtkUnitNo = unit.UnitNo});
   }
 }
 
 bool BattleSkillEffectProcess::Other_Explosive_Rock(const Unit& unit) {
-  return IsRockPart(unit) && unit.IsDead() && AsEnemy(unit)->IsNotActionOrder;
+  return IsRockPart(unit) && unit.IsDead() && AsEnemy(unit)->NeverActs;
 }
 
 bool BattleSkillEffectProcess::Other_Condition_InstantBlast(const Unit& unit, const Unit& target, bool isReflect) {
   using Change = BattleUnitSkillEffectDamageResultInfo;
   if (target.AnomalyState.CurrentAnomaly() != EnumBattleAnomaly::BLAST) return false;
-  bool isBlasted = std::ranges::count(target.SkillEffectDamageResultInfoList, Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST,
-                                      &Change::DamageType) > 0;
+  bool isBlasted =
+      std::ranges::count(target.GaugeRecords, Change::DAMAGE_TYPE::PASSIVE_ANM_BLAST, &Change::DamageType) > 0;
   return !isBlasted && (isReflect || WasHitBy(target, unit));
 }
 

@@ -23,10 +23,10 @@ bool IsEnumMember(E type) {
   auto value = static_cast<std::int32_t>(type);
   for (const Member& member : MembersOf(type))
     if (member.value == value) return true;
-  return Utility::CheckExistEnumValue<E>(value);
+  return Utility::IsMemberOf<E>(value);
 }
 
-inline bool IsStandingUnit(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanish() && !unit.IsCanDie(); }
+inline bool IsStandingUnit(const BaseBattleUnit& unit) { return !unit.IsDeadOrVanish() && !unit.IsFalling(); }
 inline bool IsAttackingNow(const BaseBattleUnit& unit) {
   return unit.UnitStatus.CheckStatusBit(UNIT_STATUS::NOW_SKILL_ATTACK);
 }

@@ -15,7 +15,7 @@ using PointChange = BattleUnitSkillEffectDamageResultInfo;
 
 float PassiveHealRate(const BaseBattleUnit& healer, const BaseBattleUnit& healed) {
   float given = healer.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_ATTACK_RATE);
-  float ofRule = healed.battle->questRule.GetHealRateQuestRuleValue(healed.IsPlayerOrFriend());
+  float ofRule = healed.battle->questRule.HealBonus(healed.IsPlayerOrFriend());
   float received = healed.BattleDamageRate.GetDamageRate(BATTLE_DAMAGE_RATE_TYPE::TYPE_RECOVER_DAMAGE_RATE);
   return ((given + ofRule) + 1.0f) + received;
 }
@@ -26,12 +26,12 @@ void RecordPassiveHeal(BaseBattleUnit& unit, int heal, int count) {
                      .DamageType = PointChange::DAMAGE_TYPE::PASSIVE,
                      .Count = count};
   for (const auto& skill : unit.PassiveSkillList) {
-    if (skill->CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP, true))
+    if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP, true))
       change.IsRecoveredHpUpPassivePop = true;
-    else if (skill->CheckExistSkillEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP, true))
+    else if (skill->HasEffect(EnumBattleEffectPassiveSkillEffect::HP_RECOVER_UP, true))
       change.IsRecoverHpUpPassivePop = true;
   }
-  unit.SkillEffectDamageResultInfoList.push_back(change);
+  unit.GaugeRecords.push_back(change);
 }
 
 template <class Category>
@@ -45,8 +45,7 @@ void BattleSkillEffectProcess::Hp_Recover(int power, Unit& targetUnit, const Uni
   TraceGrant(targetUnit);
   int heal = targetUnit.battle->damageCalc.CalcHealHp(power, attackUnit, targetUnit, false);
   PopPassive(targetUnit, EnumBattleEffectPassiveSkillEffect::HP_RECOVERED_UP);
-  targetUnit.SkillEffectDamageResultInfoList.push_back(
-      {.Type = PointChange::TYPE::RECOVER_HP, .Value = heal, .Count = count});
+  targetUnit.GaugeRecords.push_back({.Type = PointChange::TYPE::RECOVER_HP, .Value = heal, .Count = count});
 }
 
 void BattleSkillEffectProcess::Hp_Recover_Of_Rider_With_Attribute_Attack(int power, EnumAttribute type,
@@ -69,7 +68,7 @@ void BattleSkillEffectProcess::Hp_Recover_On_Damage(int val, Unit& unit) {
   TraceGrant(unit);
   std::int64_t total = 0;
   for (const Unit* target : unit.TargetUnitList)
-    for (const BattleUnitAttackResultInfo& hit : target->ActiveSkillHitInfoList) total += hit.damage;
+    for (const BattleUnitAttackResultInfo& hit : target->ReceivedHits) total += hit.damage;
   int heal = RoundUp((RateOf(val) * static_cast<float>(total)) * PassiveHealRate(unit, unit));
   if (heal > 0) RecordPassiveHeal(unit, heal, 0);
 }
@@ -77,36 +76,34 @@ void BattleSkillEffectProcess::Hp_Recover_On_Damage(int val, Unit& unit) {
 void BattleSkillEffectProcess::Hp_Fixed_Recover(int amount, const Unit& grantUnit, Unit& targetUnit) {
   TraceGrant(targetUnit);
   int heal = RoundUp(PassiveHealRate(grantUnit, targetUnit) * static_cast<float>(amount));
-  RecordPassiveHeal(targetUnit, heal, static_cast<int>(targetUnit.SkillEffectDamageResultInfoList.size()));
+  RecordPassiveHeal(targetUnit, heal, static_cast<int>(targetUnit.GaugeRecords.size()));
 }
 
 void BattleSkillEffectProcess::Fixed_Damage(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.SkillEffectDamageResultInfoList.push_back({.Type = PointChange::TYPE::DAMAGE_HP, .Value = amount});
+  unit.GaugeRecords.push_back({.Type = PointChange::TYPE::DAMAGE_HP, .Value = amount});
 }
 
 void BattleSkillEffectProcess::Rate_Damage(int amount, Unit& unit, int count) {
   TraceGrant(unit);
-  int damage = RoundUp(RateOf(amount) * static_cast<float>(unit.ParamNowHp));
-  unit.SkillEffectDamageResultInfoList.push_back(
-      {.Type = PointChange::TYPE::DAMAGE_HP, .Value = damage, .Count = count});
+  int damage = RoundUp(RateOf(amount) * static_cast<float>(unit.Hp));
+  unit.GaugeRecords.push_back({.Type = PointChange::TYPE::DAMAGE_HP, .Value = damage, .Count = count});
 }
 
 void BattleSkillEffectProcess::Sp_Recover(int param, Unit& unit, int count) {
   TraceGrant(unit);
-  unit.SkillEffectDamageResultInfoList.push_back(
-      {.Type = PointChange::TYPE::RECOVER_SP, .Value = Unit::GetAddSpCorrection(param, 0), .Count = count});
+  unit.GaugeRecords.push_back(
+      {.Type = PointChange::TYPE::RECOVER_SP, .Value = Unit::CorrectedSp(param, 0), .Count = count});
 }
 
 void BattleSkillEffectProcess::Sp_Fixed_Decrease(int param, Unit& unit, int count) {
   TraceGrant(unit);
-  unit.SkillEffectDamageResultInfoList.push_back(
-      {.Type = PointChange::TYPE::DAMAGE_SP, .Value = param, .Count = count});
+  unit.GaugeRecords.push_back({.Type = PointChange::TYPE::DAMAGE_SP, .Value = param, .Count = count});
 }
 
 void BattleSkillEffectProcess::Sp_Fixed_Recovery(int amount, Unit& unit) {
   TraceGrant(unit);
-  unit.SkillEffectDamageResultInfoList.push_back(
+  unit.GaugeRecords.push_back(
       {.Type = PointChange::TYPE::RECOVER_SP, .Value = amount, .DamageType = PointChange::DAMAGE_TYPE::PASSIVE});
 }
 
@@ -122,7 +119,7 @@ void BattleSkillEffectProcess::Temp_Def_Sp_Fixed_Recovery(int amount, Unit& unit
 
 void BattleSkillEffectProcess::Add_Skill_Power(int value, int maxValue, Unit& unit) {
   TraceGrant(unit);
-  BattleActiveSkillBase* skill = unit.SelectActiveSkill;
+  BattleActiveSkillBase* skill = unit.ChosenSkill;
   if (!skill) return;
   std::int64_t power = std::min<std::int64_t>(skill->TotalPower() + value, maxValue);
   skill->AddPower = static_cast<int>(power - skill->Power);
@@ -130,21 +127,21 @@ void BattleSkillEffectProcess::Add_Skill_Power(int value, int maxValue, Unit& un
 
 void BattleSkillEffectProcess::Add_Fight_Skill_Num(int amount, Unit& unit) {
   TraceGrant(unit);
-  if (unit.BattleActiveSkillFight) unit.BattleActiveSkillFight->AttackNum = amount;
+  if (unit.PlainAttack) unit.PlainAttack->AttackNum = amount;
 }
 
 void BattleSkillEffectProcess::Remove_Add_Fight_Skill_Num(Unit& unit) {
   TraceRemoval(unit);
-  if (unit.BattleActiveSkillFight) unit.BattleActiveSkillFight->AttackNum = 1;
+  if (unit.PlainAttack) unit.PlainAttack->AttackNum = 1;
 }
 
 void BattleSkillEffectProcess::Consume_All_Sp_Attack(int type, Unit& unit) {
   TraceGrant(unit);
-  int sp = unit.GetNowSkillPoint();
+  int sp = unit.HeldSp();
   if (sp == 0) return;  // the first of several targets has set the power for all
   if (const auto& coefs = unit.battle->units._powerCoefAsset)
-    unit.SelectActiveSkill->Power = RoundUp(coefs->GetPowerCoefEx(type - 1, sp) * static_cast<float>(sp));
-  unit.SkillPointSub(sp);
+    unit.ChosenSkill->Power = RoundUp(coefs->GetPowerCoefEx(type - 1, sp) * static_cast<float>(sp));
+  unit.SpendSp(sp);
 }
 
 bool BattleSkillEffectProcess::Other_Condition_Hp_Recover_On_Damage(const Unit& unit) {

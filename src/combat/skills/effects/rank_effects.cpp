@@ -15,7 +15,7 @@ void ReportEndlessRank(int releaseTurn) {
 void ExtendAllRankUps(BaseBattleUnit& unit, int turns) {
   using enum EnumParameterType;
   for (EnumParameterType type : {ATTACK, DEFENSE, INTELLIGENCE, SPEED, HIT})
-    unit.StatusBuffRank.AddRankupExtensionTurn(type, turns);
+    unit.ParamRanks.AddRankupExtensionTurn(type, turns);
   for (EnumAttribute type :
        {EnumAttribute::FIRE, EnumAttribute::WATER, EnumAttribute::THUNDER, EnumAttribute::ICE, EnumAttribute::DRAGON}) {
     unit.AttributeRank.AddRankupExtensionTurn(type, turns);
@@ -98,24 +98,24 @@ void BattleSkillEffectProcess::Reset_Rank_Down(Unit& unit) {
 void BattleSkillEffectProcess::Remove_All_Buf_Debuf(Unit& unit) {
   TraceGrant(unit);
   BattleUnitSkillIndividualStatus& flags = unit.SkillIndividualStatus;
-  if (IsRemovable(flags.Info(INDIVIDUAL_STATUS::COVER_GRANT))) flags.RemoveCoveredStatus(unit);
+  if (IsRemovable(flags.Info(INDIVIDUAL_STATUS::COVER_GRANT))) flags.ReleaseCovered(unit);
   for (std::size_t slot = 0; slot < flags.SkillStatusInfoArray.size(); ++slot)
     if (IsRemovable(flags.SkillStatusInfoArray[slot])) flags.RemoveStatus(static_cast<INDIVIDUAL_STATUS>(slot));
   for (auto& status : unit.SkillStatus.SkillStatusInfoArray)
     if (IsRemovable(status)) status = {};
-  unit.StatusBuffRank.ReleaseParamAll();
+  unit.ParamRanks.ReleaseParamAll();
   unit.AttributeRank.ReleaseAttributeAll();
   unit.AttributeAttackRank.ReleaseAttributeAll();
 }
 
 void BattleSkillEffectProcess::Rankup_Extension(int amount, EnumParameterType type, Unit& unit) {
   TraceGrant(unit);
-  if (IsEnumMember(type)) unit.StatusBuffRank.AddRankupExtensionTurn(type, amount);
+  if (IsEnumMember(type)) unit.ParamRanks.AddRankupExtensionTurn(type, amount);
 }
 
 void BattleSkillEffectProcess::Remove_Rankup_Extension(int amount, EnumParameterType type, Unit& unit) {
   TraceRemoval(unit);
-  unit.StatusBuffRank.AddRankupExtensionTurn(type, -amount);
+  unit.ParamRanks.AddRankupExtensionTurn(type, -amount);
 }
 
 void BattleSkillEffectProcess::All_Rankup_Extension(int amount, Unit& unit) {
@@ -161,14 +161,12 @@ bool BattleSkillEffectProcess::Other_Reset_Rank_Up(const Unit& unit) {
 }
 
 bool BattleSkillEffectProcess::Other_Reset_Rank_Down(const Unit& unit) {
-  return IsStandingUnit(unit) &&
-         (unit.StatusBuffRank.OtherIsExistParamRankDown() || unit.AttributeRank.OtherIsExistAttributeRankDown());
+  return IsStandingUnit(unit) && (unit.ParamRanks.HasRankDown() || unit.AttributeRank.HasRankDown());
 }
 
 bool BattleSkillEffectProcess::Other_Can_Not_Reset_Buf(const Unit& unit) {
-  return HasRemovable(unit.SkillStatus) || HasRemovable(unit.SkillIndividualStatus) ||
-         unit.StatusBuffRank.CheckCannotResetBuf() || unit.AttributeRank.CheckCannotResetBuf() ||
-         unit.AttributeAttackRank.CheckCannotResetBuf();
+  return HasRemovable(unit.SkillStatus) || HasRemovable(unit.SkillIndividualStatus) || unit.ParamRanks.HasRanks() ||
+         unit.AttributeRank.HasRanks() || unit.AttributeAttackRank.HasRanks();
 }
 
 }  // namespace velden

@@ -11,7 +11,7 @@ using Comeback = BattleUnitResurrectionResultInfo::TYPE;
 
 // The first of those who hit the unit whose attack is still running.
 const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
-  for (const BattleUnitAttackResultInfo& hit : unit.ActiveSkillHitInfoList)
+  for (const BattleUnitAttackResultInfo& hit : unit.ReceivedHits)
     if (const BaseBattleUnit* attacker = AttackerOfHit(unit, hit); attacker && IsAttackingNow(*attacker))
       return attacker;
   return nullptr;
@@ -21,9 +21,8 @@ const BaseBattleUnit* RunningAttackerOf(const BaseBattleUnit& unit) {
 
 void BattleSkillEffectProcess::Cover_Grant(Unit& targetUnit, Unit& attackUnit, bool canNotRemove) {
   TraceGrant(targetUnit);
-  attackUnit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVER_GRANT, {}, canNotRemove);
-  targetUnit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::COVERED, {.param1 = attackUnit.UnitNo},
-                                                canNotRemove);
+  attackUnit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVER_GRANT, {}, canNotRemove);
+  targetUnit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::COVERED, {.param1 = attackUnit.UnitNo}, canNotRemove);
   CountPlayerAction(EnumQuestActionType::COVER, targetUnit, attackUnit);
 }
 
@@ -42,33 +41,32 @@ void BattleSkillEffectProcess::Remove_Passive_Cover_Grant(Unit& targetUnit, cons
 void BattleSkillEffectProcess::Counter_Attack(Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   if (const Unit* attacker = RunningAttackerOf(unit))
-    unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = attacker->UnitNo},
-                                            canNotRemove);
+    unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_COUNTER, {.param1 = attacker->UnitNo}, canNotRemove);
 }
 
 void BattleSkillEffectProcess::Multi_Action(Unit& unit) {
   TraceGrant(unit);
-  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
+  unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::ENABLE_MULTI_ACTION);
 }
 
 void BattleSkillEffectProcess::Resurrection(int power, Unit& targetUnit) {
   TraceGrant(targetUnit);
   if (!targetUnit.IsDead()) return;
-  int hp = RoundUp(RateOf(power) * static_cast<float>(targetUnit.ParamMaxHp()));
-  targetUnit.ResurrectionResultInfo = {Comeback::RESURRECTION, hp};
+  int hp = RoundUp(RateOf(power) * static_cast<float>(targetUnit.MaxHp()));
+  targetUnit.ComebackRecord = {Comeback::RESURRECTION, hp};
 }
 
 void BattleSkillEffectProcess::Zombie(Unit& unit) {
   TraceGrant(unit);
-  unit.ResurrectionResultInfo = {Comeback::ZOMBIE, 0};
+  unit.ComebackRecord = {Comeback::ZOMBIE, 0};
 }
 
 void BattleSkillEffectProcess::Resurrection_Only_Once_Hp(int amount, Unit& unit) {
   TraceGrant(unit);
-  int hp = RoundTowardZero(RateOf(amount) * static_cast<float>(unit.ParamMaxHp()));
-  unit.ResurrectionResultInfo = {Comeback::RESURRECTION, hp};
-  unit.IsCanResurrection = false;
-  unit.IsResurrectionActionTurn = true;
+  int hp = RoundTowardZero(RateOf(amount) * static_cast<float>(unit.MaxHp()));
+  unit.ComebackRecord = {Comeback::RESURRECTION, hp};
+  unit.WillRise = false;
+  unit.HasJustRisen = true;
 }
 
 void BattleSkillEffectProcess::Run_Away(Unit& unit) {
@@ -78,16 +76,16 @@ void BattleSkillEffectProcess::Run_Away(Unit& unit) {
 
 void BattleSkillEffectProcess::Set_Unit_State_Change_Info(const String& dispName, int type, Unit& unit) {
   TraceGrant(unit);
-  unit.ActiveStateChangeInfo = {&unit, dispName, type, CHANGE_TYPE::ENABLE};
+  unit.FormRecord = {&unit, dispName, type, CHANGE_TYPE::ENABLE};
 }
 
 void BattleSkillEffectProcess::Remove_Unit_State_Change_Info(const String& dispName, int type, Unit& unit) {
   TraceRemoval(unit);
-  unit.ActiveStateChangeInfo = {&unit, dispName, type, CHANGE_TYPE::DISABLE};
+  unit.FormRecord = {&unit, dispName, type, CHANGE_TYPE::DISABLE};
 }
 
-bool BattleSkillEffectProcess::CheckPassiveCoverGrant(const Unit& unit) {
-  if (unit.CheckCover() || unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::PASSIVE_COVERED)) return false;
+bool BattleSkillEffectProcess::IsFreeOfCovers(const Unit& unit) {
+  if (unit.IsInCover() || unit.SkillIndividualStatus.CheckActive(INDIVIDUAL_STATUS::PASSIVE_COVERED)) return false;
   if (unit.PassiveCoverList.empty()) return true;
   auto isCoveredByUnit = [&](const Unit* ally) {
     const auto& covered = ally->SkillIndividualStatus.Info(INDIVIDUAL_STATUS::PASSIVE_COVERED);
@@ -99,21 +97,21 @@ bool BattleSkillEffectProcess::CheckPassiveCoverGrant(const Unit& unit) {
 }
 
 bool BattleSkillEffectProcess::Other_Condition_Counter_Attack(const Unit& unit) {
-  return unit.CheckActionEnableStatus() && RunningAttackerOf(unit);
+  return unit.IsAbleToAct() && RunningAttackerOf(unit);
 }
 
 bool BattleSkillEffectProcess::Other_Condition_Multi_Action(std::uint32_t actionNum, const Unit& unit) {
-  return unit.CheckActionEnableStatus() && unit.BiAttackCount < actionNum;
+  return unit.IsAbleToAct() && unit.BiAttackCount < actionNum;
 }
 
 bool BattleSkillEffectProcess::Other_Resurrection(const Unit& unit) { return unit.IsDead(); }
 
 bool BattleSkillEffectProcess::Other_Condition_Zombie(const Unit& unit) {
-  return !unit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::RESURRECTION_ONLY_ONCE) && !unit.IsCanResurrection;
+  return !unit.GetPassiveSkill(EnumBattleEffectPassiveSkillEffect::RESURRECTION_ONLY_ONCE) && !unit.WillRise;
 }
 
 bool BattleSkillEffectProcess::Other_Condition_Resurrection_Only_Once_Hp(Unit& unit) {
-  return !std::exchange(unit.IsCanResurrection, true);
+  return !std::exchange(unit.WillRise, true);
 }
 
 }  // namespace velden

@@ -22,13 +22,12 @@ void TraceUnknownSeal(E type) {
 
 void BattleSkillEffectProcess::SetSkillStatus(Unit& unit, SKILL_STATUS status, bool canNotRemove, StatusParams params,
                                               int releaseTurn) {
-  unit.SkillStatus.SetupForce(status, canNotRemove, params.param1, params.param2, params.param3, params.param4,
-                              releaseTurn);
+  unit.SkillStatus.Grant(status, canNotRemove, params.param1, params.param2, params.param3, params.param4, releaseTurn);
 }
 
 bool BattleSkillEffectProcess::RemoveSkillStatus(Unit& unit, SKILL_STATUS status, int releaseTurn) {
   if (releaseTurn != 0) return false;
-  unit.SkillStatus.RemoveForce(status);
+  unit.SkillStatus.Lift(status);
   return true;
 }
 
@@ -108,7 +107,7 @@ void BattleSkillEffectProcess::Before_Action_Damage_Over_Time_Grant(int amount, 
         Format("不正な属性が指定されました。無属性に変更します。 EnumAttribute:{0}", static_cast<int>(attribute)));
     attribute = EnumAttribute::NORMAL;
   }
-  int intelligence = RoundTowardZero(attackUnit.GetBufStateRate(EnumParameterType::INTELLIGENCE) *
+  int intelligence = RoundTowardZero(attackUnit.RankRateOf(EnumParameterType::INTELLIGENCE) *
                                      static_cast<float>(attackUnit.ParamUnitInt()));
   SetSkillStatus(targetUnit, SKILL_STATUS::SLIP_DAMAGE, canNotRemove,
                  {amount, static_cast<int>(attribute), attackUnit.UnitNo, intelligence}, releaseTurn);
@@ -183,13 +182,13 @@ void BattleSkillEffectProcess::Remove_Use_Sp_Cut(int amount, int turn, Unit& tar
 void BattleSkillEffectProcess::Power_Charge_Grant(int amount, Unit& unit, bool canNotRemove) {
   TraceGrant(unit);
   bool isGreatest = amount > unit.SkillIndividualStatus.Info(INDIVIDUAL_STATUS::POWER_CHARGE).Param1;
-  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::POWER_CHARGE,
-                                          {.param1 = amount, .isOverWrite = isGreatest}, canNotRemove);
+  unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::POWER_CHARGE, {.param1 = amount, .isOverWrite = isGreatest},
+                                      canNotRemove);
 }
 
 void BattleSkillEffectProcess::Damage_One_But_Critical(Unit& unit) {
   TraceGrant(unit);
-  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::METAL_BODY);
+  unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::METAL_BODY);
 }
 
 void BattleSkillEffectProcess::Remove_Damage_One_But_Critical(Unit& unit) {
@@ -199,12 +198,12 @@ void BattleSkillEffectProcess::Remove_Damage_One_But_Critical(Unit& unit) {
 
 void BattleSkillEffectProcess::Not_Critical_Receive_Damage(Unit& unit) {
   TraceGrant(unit);
-  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::NOT_CRITICAL);
+  unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::NOT_CRITICAL);
 }
 
 void BattleSkillEffectProcess::Guts_Grant(Unit& unit) {
   TraceGrant(unit);
-  unit.SkillIndividualStatus.ActiveStatus(INDIVIDUAL_STATUS::GUTS);
+  unit.SkillIndividualStatus.Activate(INDIVIDUAL_STATUS::GUTS);
 }
 
 void BattleSkillEffectProcess::Remove_Guts_Grant(Unit& unit) {

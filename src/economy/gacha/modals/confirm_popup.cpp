@@ -18,7 +18,7 @@ void GachaConfirmPopupController::Set(const GachaConfirmation& confirmation) {
   _chargeOrbNumText->text = confirmation.chargeOrbText;
   _freeOrbNumText->text = confirmation.freeOrbText;
 
-  _yesButton->SetCoroutine(confirmation.yesFunc, confirmation.yesFuncAfter);
+  _yesButton->RunWhenClicked(confirmation.yesFunc, confirmation.yesFuncAfter);
   _yesText->text = confirmation.yesText;
   if (confirmation.noFunc) OnClick(_noButton, confirmation.noFunc);
   _noButton->label->text = confirmation.noText;

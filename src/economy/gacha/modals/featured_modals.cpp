@@ -15,7 +15,7 @@ namespace {
 
 template <class Row, class Part>
 class GachaRowCell : public TableViewCellBase<Row> {
-  void UpdateItemData(const Row& row) override {
+  void ShowItem(const Row& row) override {
     auto* part = this->template Get<Part>();
     if (!part) return;
     part->ResetLoading();
@@ -39,8 +39,8 @@ void GachaRowsViewController<Row, Entry>::Set(const List<Entry>& entries) {
     row.Add(entries[i]);
   }
   this->template Get<LayoutElement>()->preferredHeight = std::max(this->LinesSize(), this->CellHeightAtIndex(0));
-  this->ResetScrollBarValue();
-  this->UpdateItemDataList();
+  this->ScrollToStart();
+  this->RefreshItems();
 }
 
 void GachaPickupRiderVerticalViewController::PrepareCell(GameObject& cell) {
@@ -65,7 +65,7 @@ void GachaPickupRiderThumbnailModal::Set() {
 void GachaPickupRiderThumbnailModal::SetPartySkills(const List<GachaPickupRiderData>& riders) {
   auto riderIds = List<String>::Empty();
   for (auto& rider : riders) riderIds.Add(rider.riderId);
-  auto skills = PartySkill::CreatePickupRiderPartySkillList(riderIds);
+  auto skills = PartySkill::SkillsAskingFor(riderIds);
   _blockTab->gameObject().SetActive(skills.Count() > 0);
   if (skills.Count() == 0) return;
 

@@ -20,7 +20,7 @@ namespace {
 
 constexpr auto BonusLabel = "おまけ";
 
-GachaProbPopupController::E_RATE_GENRE CheckTabGenre(const String& label) {
+GachaProbPopupController::E_RATE_GENRE GenreOf(const String& label) {
   using enum GachaProbPopupController::E_RATE_GENRE;
   if (label.IsNull()) return NONE;
   if (label.Contains("から")) return MULTIPLE;
@@ -71,12 +71,12 @@ void GachaProbPopupController::Set(const String& gachaId, const List<GachaProbTa
 
 void GachaProbPopupController::ShowOption(int dataIndex) {
   _dataIndex = dataIndex;
-  SetupUnderTab();
-  SetupTab();
-  SetProbData();
+  ShowOptionTabs();
+  ShowTableTabs();
+  ShowRates();
 }
 
-void GachaProbPopupController::SetupUnderTab() {
+void GachaProbPopupController::ShowOptionTabs() {
   for (int i = 0; i < OptionsPerPage; ++i) {
     int option = FirstOfPage() + i;
     LabelTab(*_underToggleArray, i, option < _dataList.Count() ? _dataList[option].TabName : String());
@@ -86,7 +86,7 @@ void GachaProbPopupController::SetupUnderTab() {
   _rightButton->gameObject().SetActive(FirstOfPage() + OptionsPerPage < _dataList.Count());
 }
 
-void GachaProbPopupController::SetupTab() {
+void GachaProbPopupController::ShowTableTabs() {
   const GachaProbTabData& option = _dataList[_dataIndex];
   int tables = std::min(option.GachaProbDataList.Count(), TableTabs);
   _tabLabels = {};
@@ -94,10 +94,10 @@ void GachaProbPopupController::SetupTab() {
   if (tables + 1 < TableTabs && option.GachaAppendixDataList.Count() > 0) _tabLabels[tables + 1] = BonusLabel;
   for (int i = 0; i < TableTabs; ++i) LabelTab(*_toggleArray, i, _tabLabels[i]);
 
-  auto ofSameKind = std::ranges::find(_tabLabels, _rateGenre, CheckTabGenre);
+  auto ofSameKind = std::ranges::find(_tabLabels, _rateGenre, GenreOf);
   bool keepsKind = _rateGenre != E_RATE_GENRE::NONE && ofSameKind != _tabLabels.end();
   _tabIndex = keepsKind ? ofSameKind - _tabLabels.begin() : 0;
-  _rateGenre = CheckTabGenre(_tabLabels[_tabIndex]);
+  _rateGenre = GenreOf(_tabLabels[_tabIndex]);
   _toggleArray->Select(_tabIndex);
 }
 
@@ -105,8 +105,8 @@ void GachaProbPopupController::OnTabSelected(int index) {
   if (index == _tabIndex) return;
   PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
   _tabIndex = index;
-  _rateGenre = CheckTabGenre(_tabLabels[index]);
-  SetProbData();
+  _rateGenre = GenreOf(_tabLabels[index]);
+  ShowRates();
 }
 
 void GachaProbPopupController::OnUnderTabSelected(int index) {
@@ -120,7 +120,7 @@ void GachaProbPopupController::TurnPage(int pages) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
 }
 
-void GachaProbPopupController::SetProbData() {
+void GachaProbPopupController::ShowRates() {
   ShowMessage("");
   DestroyChildren(*_contentObj);
   const GachaProbTabData& option = _dataList[_dataIndex];

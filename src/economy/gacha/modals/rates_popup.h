@@ -25,9 +25,9 @@ class GachaProbPopupController : public VeldenBaseController {
   static constexpr int OptionsPerPage = 3, TableTabs = 4;
 
   void ShowOption(int dataIndex);
-  void SetupUnderTab();
-  void SetupTab();
-  void SetProbData();
+  void ShowOptionTabs();
+  void ShowTableTabs();
+  void ShowRates();
   void AddBonusRows(const List<GachaAppendixData>& frames);
   void AddSummaryRows(const GachaProbData& table);
   void AddRarityRows(const CommonGachaProbRarityDetail& rarity, bool isFirst);

@@ -19,7 +19,7 @@ void GachaDrawButton::SetButtonData(const Ref<GachaButtonData>& data) {
   _icon.Load(_paymentIconImage, ResourceCommon::GetItemPath(data->_paymentType, data->_paymentId));
 }
 
-bool GachaDrawButton::CheckExecuteEnable() const {
+bool GachaDrawButton::HasTickets() const {
   if (_data->_paymentType == EnumItemType::ORB) return true;
   if (_data->_paymentType != EnumItemType::GACHA_TICKET) {
     Log::Warning(UnsupportedPaymentWarning);
@@ -31,8 +31,8 @@ bool GachaDrawButton::CheckExecuteEnable() const {
 }
 
 void GachaDrawButton::SetBalloon() {
-  bool hasComment = _data->_isShow && !_data->_balloonText.IsNullOrEmpty();
-  bool hasLimit = _data->_isShow && !_data->_balloonYellowText2.IsNullOrEmpty() && !IsInTutorial();
+  bool hasComment = _data->_isLeft && !_data->_commentText.IsNullOrEmpty();
+  bool hasLimit = _data->_isLeft && !_data->_leftText.IsNullOrEmpty() && !IsInTutorial();
   _turning.Stop();
   _newsBg->gameObject().SetActive(hasComment || hasLimit);
   if (!hasComment && !hasLimit) return;
@@ -43,8 +43,8 @@ void GachaDrawButton::SetBalloon() {
 
 void GachaDrawButton::ShowBalloon(DispType type) const {
   _blockYellow->SetActive(type == DispType::REMAIN);
-  _newsText->text = type == DispType::REMAIN ? _data->_balloonYellowText : _data->_balloonText;
-  _yellowText->text = _data->_balloonYellowText2;
+  _newsText->text = type == DispType::REMAIN ? _data->_limitText : _data->_commentText;
+  _yellowText->text = _data->_leftText;
 }
 
 Task GachaDrawButton::TurnBalloon() {
@@ -65,7 +65,7 @@ void GachaDrawButton::SetName() const {
   _freeCenterText->gameObject().SetActive(isFree);
   _paymentNumText->gameObject().SetActive(!isFree);
   _paymentItemNameText->gameObject().SetActive(!isFree);
-  _badgeController->SetActive(isFree && _data->_isShow && !IsInTutorial() && CheckExecuteEnable());
+  _badgeController->SetActive(isFree && _data->_isLeft && !IsInTutorial() && HasTickets());
   _freeCenterText->text = "無料";
   _paymentNumText->text = ToText(_data->_paymentNum);
   if (isFree) return;

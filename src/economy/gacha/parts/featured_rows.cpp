@@ -26,7 +26,7 @@ void OpenSlot(GameObject& slot, const String& name) {
 }  // namespace
 
 void GachaBonusRow::SetInfo(const GachaBonusInfo& info) const {
-  CloseAllDisp();
+  HideAll();
   for (int i = 0; i < std::min(info.BonusInfoList.Count(), FeaturedRowLength); ++i) {
     auto [type, id] = info.BonusInfoList[i];
     if (!IsId(id)) continue;
@@ -36,7 +36,7 @@ void GachaBonusRow::SetInfo(const GachaBonusInfo& info) const {
   }
 }
 
-void GachaBonusRow::CloseAllDisp() const {
+void GachaBonusRow::HideAll() const {
   for (auto& slot : _blockObject) slot->SetActive(false);
 }
 
@@ -45,7 +45,7 @@ void GachaBonusRow::ResetLoading() const {
 }
 
 void GachaRiderRow::SetInfo(const GachaPickupRiderInfo& info) const {
-  CloseAllDisp();
+  HideAll();
   for (int i = 0; i < std::min(info.RiderInfoIdList.Count(), FeaturedRowLength); ++i) {
     auto [isPickup, id] = info.RiderInfoIdList[i];
     if (!IsId(id)) continue;
@@ -59,7 +59,7 @@ void GachaRiderRow::SetInfo(const GachaPickupRiderInfo& info) const {
   }
 }
 
-void GachaRiderRow::CloseAllDisp() const {
+void GachaRiderRow::HideAll() const {
   for (auto& slot : _blockObject) slot->SetActive(false);
 }
 

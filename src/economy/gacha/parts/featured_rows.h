@@ -11,7 +11,7 @@ inline constexpr int FeaturedRowLength = 4;
 class GachaBonusRow : public Component {
  public:
   void SetInfo(const GachaBonusInfo& info) const;
-  void CloseAllDisp() const;
+  void HideAll() const;
   void ResetLoading() const;
 
  private:
@@ -22,7 +22,7 @@ class GachaBonusRow : public Component {
 class GachaRiderRow : public Component {
  public:
   void SetInfo(const GachaPickupRiderInfo& info) const;
-  void CloseAllDisp() const;
+  void HideAll() const;
   void ResetLoading() const;
 
  private:

@@ -35,12 +35,12 @@ void GachaResultCard::Set(const Ref<CommonGachaConvertParams>& data, bool isShow
     ShowDrawn();
 }
 
-void GachaResultCard::RequestInAnimation() {
+void GachaResultCard::Reveal() {
   if (!IsLoading()) StartTask(Enter());
 }
 
-void GachaResultCard::SetLongPressEnable(bool flg) const {
-  if (_thumbnailController) _thumbnailController->SetLongPressButtonEnable(flg);
+void GachaResultCard::SetLongPressEnable(bool isOn) const {
+  if (_thumbnailController) _thumbnailController->SetLongPressButtonEnable(isOn);
 }
 
 // A state that the animation lacks counts as over.
@@ -51,7 +51,7 @@ Task GachaResultCard::PlayUntil(String state, float part) {
 
 Task GachaResultCard::Enter() {
   bool isConverted = IsConvertedResult(*_data);
-  if (!isConverted) SetEffect(/*isCallSe=*/false);
+  if (!isConverted) ShowGlow(/*isHeard=*/false);
   PlaySe(Se::SND_SYSTEM_GC_RESULT);
   co_await PlayUntil("In", 0.75f);
   if (isConverted) co_await Change();
@@ -66,7 +66,7 @@ Task GachaResultCard::Change() {
   PlaySe(Se::SND_SYSTEM_GC_FLOWER);
   ShowScales();
   co_await PlayUntil("Change" + kind, 0.75f);
-  SetEffect(/*isCallSe=*/true);
+  ShowGlow(/*isHeard=*/true);
   _animator->Play("Changed" + kind);
   co_await NextFrame();
   co_await PlayUntil("Stay", 0.5f);
@@ -80,7 +80,7 @@ Task GachaResultCard::Skip() {
     ShowDrawn();
   }
   _animator->Play("Stay");
-  SetEffect(/*isCallSe=*/false);
+  ShowGlow(/*isHeard=*/false);
   while (IsLoading()) co_await NextFrame();
   End();
 }
@@ -126,12 +126,12 @@ void GachaResultCard::ShowScales() const {
 
 std::uint32_t GachaResultCard::ShownRarity() const {
   if (IsConvertedResult(*_data))
-    return CheckRarity(static_cast<EnumItemType>(_data->ConvertItemType), _data->ConvertItemId);
-  return CheckRarity(static_cast<EnumItemType>(_data->ItemType), _data->ItemId);
+    return RarityOfPrize(static_cast<EnumItemType>(_data->ConvertItemType), _data->ConvertItemId);
+  return RarityOfPrize(static_cast<EnumItemType>(_data->ItemType), _data->ItemId);
 }
 
-void GachaResultCard::SetEffect(bool isCallSe) const {
-  if (ShowRarityGlow(*_blockEffect, ShownRarity()) && isCallSe) PlaySe(Se::SND_SYSTEM_GC_ORB_RARE);
+void GachaResultCard::ShowGlow(bool isHeard) const {
+  if (ShowRarityGlow(*_blockEffect, ShownRarity()) && isHeard) PlaySe(Se::SND_SYSTEM_GC_ORB_RARE);
 }
 
 }  // namespace velden

@@ -15,12 +15,12 @@ bool ShowRarityGlow(GameObject& block, std::uint32_t rarity);
 // Formerly Package074Controller.
 class GachaResultCard : public Component {
  public:
-  // With `isSkip` it takes its last look at once; else it waits for RequestInAnimation.
+  // With `isSkip` it takes its last look at once; else it waits for Reveal.
   void Set(const Ref<CommonGachaConvertParams>& data, bool isShowHoldings, bool isSkip);
   bool IsLoading() const { return _thumbnailController && _thumbnailController->isLoading(); }
-  void RequestInAnimation();  // nothing while it loads
-  bool IsEndUpdate() const { return _hasEnded; }
-  void SetLongPressEnable(bool flg) const;
+  void Reveal();  // nothing while it loads
+  bool HasEnded() const { return _hasEnded; }
+  void SetLongPressEnable(bool isOn) const;
 
  private:
   Task Enter();
@@ -34,7 +34,7 @@ class GachaResultCard : public Component {
   void TakeThumbnail(ThumbnailBaseController& thumbnail);
   void ShowScales() const;
   std::uint32_t ShownRarity() const;
-  void SetEffect(bool isCallSe) const;
+  void ShowGlow(bool isHeard) const;
 
   Layout<Animator> _animator{this, "_animator"};
   Layout<GameObject> _blockThumb{this, "_blockThumb"}, _blockEffect{this, "_blockEffect"};

@@ -23,7 +23,7 @@ class BonusItemData : public Component {  // a cell of the popup
     _allThumbnailController->SetFitted(type, id, result.Amount,
                                        {.isNoBox = true, .isDispType = type == TAVRIN_EGG || type == TAVRIN_GEM});
     _nameText->text = ResourceCommon::GetItemName(type, id);
-    if (type != RIDER_COMMON_GEM) ShowRarityGlow(*_effectObject, CheckRarity(type, id));
+    if (type != RIDER_COMMON_GEM) ShowRarityGlow(*_effectObject, RarityOfPrize(type, id));
     _newImage->SetActive(result.IsNew);
   }
 
@@ -37,7 +37,7 @@ VELDEN_COMPONENT(BonusItemData)
 VELDEN_COMPONENT(GachaBonusItemPopup)
 VELDEN_COMPONENT(GachaZuvePointRateUpPopup)
 
-void GachaBonusItemPopup::RequestOpen() {
+void GachaBonusItemPopup::Open() {
   auto results = GachaCommon::FindOrCreate()->GachaBonusResultList;
   if (results.Count() > BONUS_ITEM_MAX) Log::Error("おまけ表示行数足りません");
   for (int i = 0; i < std::min(results.Count(), BONUS_ITEM_MAX); ++i) {

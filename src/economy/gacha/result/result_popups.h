@@ -10,7 +10,7 @@ class GachaBonusItemPopup : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaBonusItemPopup";
   // Formerly BOUNS_LIST_MAX.
   static constexpr int BONUS_ITEM_MAX = 9, BONUS_LIST_MAX = 3;
-  void RequestOpen();  // with the first nine of GachaCommon's bonus results
+  void Open();  // with the first nine of GachaCommon's bonus results
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

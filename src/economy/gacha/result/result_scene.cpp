@@ -21,12 +21,12 @@ class GachaResultSceneController : public CoveredScene {
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();
     auto& [banner, option, pattern, skipped] = gacha->EffectGachaLogData;
     if (!banner.IsNull() && !option.IsNull())
-      WebRequestManager::LogOrderExecute({LogRequest::KpiEffectGacha({banner, option, pattern, skipped})});
+      WebRequestManager::SendLogs({LogRequest::KpiEffectGacha({banner, option, pattern, skipped})});
     // The app may have been started anew with the tutorial's ten draws undecided.
     if (VeldenManager::state->TutorialStep == static_cast<std::uint32_t>(EnumTutorialStep::GACHA_RESULT_10REN))
       co_await gacha->FetchUndecidedResult();
     auto file = co_await ResourceLoading::Load<TemplateFile>(GachaResultController::PREFAB);
-    if (!file || !gacha->GachaResultButtonData) {  // there is nothing to show: the title begins again
+    if (!file || !gacha->LastOption) {  // there is nothing to show: the title begins again
       StayCovered();
       LoadScene(this, SceneName::MaintenanceCheck, {.fades = false});
       co_return;

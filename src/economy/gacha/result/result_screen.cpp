@@ -33,14 +33,14 @@ VELDEN_COMPONENT(GachaResultController)
 namespace {
 
 bool BringsZuvePoints(const GachaButtonData& option) {
-  return option._isEnable && option._isShow && option._paymentType == EnumItemType::ORB && option._paymentNum != 0;
+  return option._isAffordable && option._isLeft && option._paymentType == EnumItemType::ORB && option._paymentNum != 0;
 }
 
 }  // namespace
 
 void NewsZuveController::Set(const GachaButtonData& data) const {
-  _showText->text = Format("{0}→{1}獲得({2}%増量)", UiUtility::GetZuvePointDefaultFromOrb(data._paymentNum),
-                           UiUtility::GetZuvePointFromOrb(data._paymentNum), UiUtility::GetAddZuvePointRate());
+  _showText->text = Format("{0}→{1}獲得({2}%増量)", UiUtility::ZuvePointsWithoutBonus(data._paymentNum),
+                           UiUtility::GetZuvePointFromOrb(data._paymentNum), UiUtility::ZuvePointBonusPercent());
 }
 
 void GachaResultController::Created() {
@@ -48,34 +48,34 @@ void GachaResultController::Created() {
   _gachaCommon = GachaCommon::FindOrCreate();
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
   flow->OnHoldingsChanged = Guard(this, [this] { UpdateOption(); });
-  OnClick(&_gachaButton->button(), [this, flow] { flow->GeneratePopupYesNo(_option); });
-  OnClick(_bonusButton, &GachaResultController::OnBonusItemBtn);
+  OnClick(&_gachaButton->button(), [this, flow] { flow->AskToDraw(_option); });
+  OnClick(_bonusButton, &GachaResultController::OpenBonusItems);
   OnClick(_probBtn, &GachaResultController::OpenRates);
-  if (_gachaCommon->GachaResultButtonData) StartTask(Show());
+  if (_gachaCommon->LastOption) StartTask(Show());
 }
 
 bool GachaResultController::IsRedraw() const { return TypeOf(*_option) == EnumGachaType::RETRY; }
 
 Task GachaResultController::Show() {
   co_await NextFrame();  // all parts have been created
-  UpdateInit();
+  PrepareScreen();
   co_await StartTask(ShowResults()).AnyEnd();
   _staging->End();
-  UpdateEnd();
+  OfferWaysOn();
 }
 
 Task GachaResultController::ShowResults() {
   while (!FadeInOut::Instance()->IsFadeNone()) co_await NextFrame();
-  co_await UpdateOpen();
-  if (_gachaCommon->GachaBonusResultList.Count() > 0) co_await OnBonusItemBtn();
+  co_await OpenCards();
+  if (_gachaCommon->GachaBonusResultList.Count() > 0) co_await OpenBonusItems();
   if (!IsRedraw()) {  // its result is not yet the player's
-    co_await UpdateCombatPowerPopup();
-    co_await UpdateZuvePointRateUpPopup();
+    co_await ShowPowerGain();
+    co_await TellRateRise();
   }
 }
 
-void GachaResultController::UpdateInit() {
-  _option = _gachaCommon->UpdateGachaResultButtonData();
+void GachaResultController::PrepareScreen() {
+  _option = _gachaCommon->RefreshLastOption();
   _gachaCommon->CurrentGachaMasterId = _option->_gachaId;
   ShowOption();
   SetupLeftButton();
@@ -95,7 +95,7 @@ void GachaResultController::UpdateInit() {
 void GachaResultController::ShowOption() {
   SetupGachaButton();
   ShowHeld();
-  bool showsSteps = TypeOf(*_option) == EnumGachaType::STEP && _option->_isShow;
+  bool showsSteps = TypeOf(*_option) == EnumGachaType::STEP && _option->_isLeft;
   _probBtn->gameObject().SetActive(showsSteps);
   _blockStepCount->SetActive(showsSteps);
   if (!showsSteps) return;
@@ -105,20 +105,20 @@ void GachaResultController::ShowOption() {
 
 // The banner or the player's holdings have changed while the screen was open.
 void GachaResultController::UpdateOption() {
-  _gachaCommon->UpdateGachaResultButtonData();
+  _gachaCommon->RefreshLastOption();
   ShowOption();
   ShowZuveNews();
-  _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
+  _gachaButton->button().interactable = _option->_isLeft && _option->_isAffordable;
 }
 
 void GachaResultController::SetupGachaButton() {
   using enum EnumTutorialStep;
   _gachaButton->SetButtonData(_option);
   EnumTutorialStep step = TutorialManager::Instance()->Step();
-  if (step == TUTORIAL_COMPLETE) _option->_isEnable = _gachaButton->CheckExecuteEnable();
-  if (step == GACHA_SCENE || step == GACHA_TUTORIAL_COMPLETE) _option->_isEnable = _option->_isShow = false;
-  if (step == GACHA_RESULT_10REN) _option->_isEnable = _option->_isShow = true;
-  _gachaButton->gameObject().SetActive(_option->_isShow);
+  if (step == TUTORIAL_COMPLETE) _option->_isAffordable = _gachaButton->HasTickets();
+  if (step == GACHA_SCENE || step == GACHA_TUTORIAL_COMPLETE) _option->_isAffordable = _option->_isLeft = false;
+  if (step == GACHA_RESULT_10REN) _option->_isAffordable = _option->_isLeft = true;
+  _gachaButton->gameObject().SetActive(_option->_isLeft);
 }
 
 void GachaResultController::SetupLeftButton() {
@@ -131,7 +131,7 @@ void GachaResultController::SetupLeftButton() {
 }
 
 void GachaResultController::ShowHeld() const {
-  ShowHoldings(_heldAmount, _option->_isShow ? HoldingsFor({_option}) : std::vector<GachaHolding>());
+  ShowHoldings(_heldAmount, _option->_isLeft ? HoldingsFor({_option}) : std::vector<GachaHolding>());
 }
 
 // ---- the cards and what follows them
@@ -139,7 +139,7 @@ void GachaResultController::ShowHeld() const {
 // Of equally rare riders a new one is shown.
 void GachaResultController::ShowRarestRider() {
   Ref<CommonGachaConvertParams> rarest;
-  auto rank = [](auto& result) { return std::pair(CheckRarity(EnumItemType::RIDER, result->ItemId), result->IsNew); };
+  auto rank = [](auto& result) { return std::pair(RarityOfPrize(EnumItemType::RIDER, result->ItemId), result->IsNew); };
   for (auto& result : _gachaCommon->GachaResultList) {
     bool isRider = static_cast<EnumItemType>(result->ItemType) == EnumItemType::RIDER;
     if (isRider && (!rarest || rank(result) > rank(rarest))) rarest = result;
@@ -155,31 +155,31 @@ void GachaResultController::SetCards(bool isSkip) const {
 }
 
 // A tap gives them their last look at once.
-Task GachaResultController::UpdateOpen() {
+Task GachaResultController::OpenCards() {
   _staging->Begin();
   // Its room is kept from the start, so that nothing moves when it is read out at the end.
   _gemNote->SetActive(_gachaCommon->GachaResultList.Any([](auto& result) { return IsConvertedResult(*result); }));
   _gemNote->GetOrAdd<CanvasGroup>()->alpha = 0;
   ShowRarestRider();
   SetCards(/*isSkip=*/false);
-  auto haveEnded = [this] { return std::ranges::all_of(_cards, [](auto& card) { return card->IsEndUpdate(); }); };
+  auto haveEnded = [this] { return std::ranges::all_of(_cards, [](auto& card) { return card->HasEnded(); }); };
   while (std::ranges::any_of(_cards, [](auto& card) { return card->IsLoading(); })) co_await NextFrame();
-  for (auto& card : _cards) card->RequestInAnimation();
+  for (auto& card : _cards) card->Reveal();
   while (!haveEnded() && !_staging->IsSkipped()) co_await NextFrame();
   if (!haveEnded()) SetCards(/*isSkip=*/true);
   while (!haveEnded()) co_await NextFrame();
   _staging->End();
 }
 
-Task GachaResultController::UpdateCombatPowerPopup() {
+Task GachaResultController::ShowPowerGain() {
   auto power = _gachaCommon->PowerOfResult;
   if (!power || power->before >= power->after) co_return;
   auto ribbon = TotalPowerModalController::Open(_powerPlace.get(), power->before, power->after, power->highest);
   while (ribbon) co_await NextFrame();
 }
 
-Task GachaResultController::UpdateZuvePointRateUpPopup() {
-  std::uint32_t last = _gachaCommon->LastZuvePointRate, now = UiUtility::GetAddZuvePointRate();
+Task GachaResultController::TellRateRise() {
+  std::uint32_t last = _gachaCommon->LastZuvePointRate, now = UiUtility::ZuvePointBonusPercent();
   _isZuveRateUp = last < now && BringsZuvePoints(*_option);
   if (!_isZuveRateUp) co_return;
   auto points = ZuvePointCommon::GetZuvePointAmountInfo();
@@ -188,11 +188,11 @@ Task GachaResultController::UpdateZuvePointRateUpPopup() {
   co_await popup.Closed();
 }
 
-void GachaResultController::UpdateEnd() {
+void GachaResultController::OfferWaysOn() {
   _gemNote->GetOrAdd<CanvasGroup>()->alpha = 1;
   for (auto& card : _cards) card->SetLongPressEnable(true);
   for (Button* button : {_returnButton.get(), _bonusButton.get(), _probBtn.get()}) button->interactable = true;
-  _gachaButton->button().interactable = _option->_isShow && _option->_isEnable;
+  _gachaButton->button().interactable = _option->_isLeft && _option->_isAffordable;
   // A redraw's result has to be kept or drawn again.
   if (!IsRedraw()) OpenList::Of(gameObject()).way = [this] { GoBack(); };
   ShowZuveNews();
@@ -208,7 +208,7 @@ void GachaResultController::ShowZuveNews() const {
 
 void GachaResultController::GoBack() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
-  StartTask(Get<GachaDrawFlow>()->LoadSceneRequest(SceneName::Gacha));
+  StartTask(Get<GachaDrawFlow>()->GoTo(SceneName::Gacha));
 }
 
 Task GachaResultController::OnGachaRetryDecideClicked() {
@@ -222,10 +222,10 @@ Task GachaResultController::OnGachaRetryDecideClicked() {
           : "この結果に決めますか？\n決めると、引き直せません。";
   if (!co_await AskYesNo("確定", question)) co_return;
   NewBelongings news;
-  RunOutcome outcome = co_await GachaCommon::GachaRetryDecideRequest(_option);
+  RunOutcome outcome = co_await GachaCommon::KeepResult(_option);
   if (outcome.leadsToTitle || (!outcome && !IsKeptAllTheSame())) co_return;
   if (_gachaCommon->IsResultUnseen) co_await ShowReceived(news.SinceThen());
-  co_await flow->LoadSceneRequest(SceneName::Gacha);
+  co_await flow->GoTo(SceneName::Gacha);
 }
 
 // After an error: the servers offer no banner whose result they have kept.
@@ -234,9 +234,9 @@ bool GachaResultController::IsKeptAllTheSame() const {
   return GachaCommon::GetGachaButtonDataList(_option->_gachaId).Count() == 0;
 }
 
-Task GachaResultController::OnBonusItemBtn() {
+Task GachaResultController::OpenBonusItems() {
   SubScreen<GachaBonusItemPopup> popup(GachaBonusItemPopup::PREFAB);
-  popup->RequestOpen();
+  popup->Open();
   co_await popup.Closed();
 }
 

@@ -27,24 +27,24 @@ class GachaResultController : public Component {
  private:
   Task Show();
   Task ShowResults();  // the cards and what follows them
-  void UpdateInit();
+  void PrepareScreen();
   void ShowOption();
   void UpdateOption();
   void SetupGachaButton();
   void SetupLeftButton();
   void ShowHeld() const;
   void ShowRarestRider();
-  Task UpdateOpen();
+  Task OpenCards();
   void SetCards(bool isSkip) const;
-  Task UpdateCombatPowerPopup();
-  Task UpdateZuvePointRateUpPopup();
-  void UpdateEnd();
+  Task ShowPowerGain();
+  Task TellRateRise();
+  void OfferWaysOn();
   void ShowZuveNews() const;  // what one more draw brings at a rate that has just risen
 
   void GoBack();
   Task OnGachaRetryDecideClicked();
   bool IsKeptAllTheSame() const;
-  Task OnBonusItemBtn();
+  Task OpenBonusItems();
   Task OpenRates();
   bool IsRedraw() const;
 

@@ -31,7 +31,7 @@ void GachaPerformanceTimelineController::Created() {
 }
 
 void GachaPerformanceTimelineController::Destroyed() {
-  for (int index = 0; auto& entry : _secondTimelineList) {
+  for (int index = 0; auto& entry : _entries) {
     entry->DestroyData();
     Log::Debug(Format("ガチャデータ削除完了{0}", index++));
   }
@@ -39,7 +39,7 @@ void GachaPerformanceTimelineController::Destroyed() {
 
 void GachaPerformanceTimelineController::ChangeState(STATE_TYPE state) {
   _updateState = state;
-  _isSkip = false;
+  _hasTapped = false;
 }
 
 void GachaPerformanceTimelineController::Update() {
@@ -50,12 +50,12 @@ void GachaPerformanceTimelineController::Update() {
       if (_load.IsOver()) End();
       break;
     case STATE_FIRST_SET:
-      UpdateFirstSet();
+      FitFirstSet();
       ChangeState(STATE_SECOND_SET);
       break;
     case STATE_SECOND_SET:
-      UpdateSecondSet();
-      ChangeState(_isTap ? STATE_TAP_LOOP : STATE_SECOND_CHECK);
+      FitSecondSet();
+      ChangeState(_isOpening ? STATE_TAP_LOOP : STATE_SECOND_CHECK);
       break;
     case STATE_TAP_LOOP:
       UpdateTapLoop();
@@ -70,36 +70,36 @@ void GachaPerformanceTimelineController::UpdateTapLoop() {
   constexpr float TAP_END_FRAME = 13.0f / 15;
   double& time = _gachaAllPlayableDirector->time;
   if (!_hasRung) {
-    if (time >= TAP_END_FRAME) time = _tapStartFrame;
-  } else if (time >= _secondStartFrame) {
-    _isTap = false;
+    if (time >= TAP_END_FRAME) time = _tapStart;
+  } else if (time >= _secondStart) {
+    _isOpening = false;
     ChangeState(STATE_SECOND_CHECK);
   }
 }
 
 void GachaPerformanceTimelineController::UpdateSecondCheck() {
   constexpr float GACHA_SECOND_CHANGE_OFFSET = 2.0f / 15;
-  if (!IsEndTimeline() || _gachaAllPlayableDirector->time < _secondEndFrame) return;
-  if (_GachaSeAudio->CheckRequest(_seReqNo)) _GachaSeAudio->StopRequest(_seReqNo);
-  if (_charaVoiceAudio->CheckRequest(_reqNo)) _charaVoiceAudio->StopRequest(_reqNo);
-  if (_timelineIndex + 1 >= _secondTimelineList.size()) return End();
+  if (!IsCardOver() || _gachaAllPlayableDirector->time < _secondEnd) return;
+  if (_GachaSeAudio->IsSounding(_seReqNo)) _GachaSeAudio->StopRequest(_seReqNo);
+  if (_charaVoiceAudio->IsSounding(_reqNo)) _charaVoiceAudio->StopRequest(_reqNo);
+  if (_timelineIndex + 1 >= _entries.size()) return End();
 
   _cardMotion.Stop();
   _voiceDelay.Stop();
   Entry().DestroyData();
   ++_timelineIndex;
-  _gachaAllPlayableDirector->time = _secondStartFrame + GACHA_SECOND_CHANGE_OFFSET;
+  _gachaAllPlayableDirector->time = _secondStart + GACHA_SECOND_CHANGE_OFFSET;
   _gachaAllPlayableDirector->Pause();
   ChangeState(STATE_SECOND_SET);
 }
 
-bool GachaPerformanceTimelineController::IsEndTimeline() const {
-  if (!_secondTimelineList.at(_timelineIndex)->MotionEnd) return false;
-  return _isVoiceSeSkip || (!_GachaSeAudio->CheckRequest(_seReqNo) && !_charaVoiceAudio->CheckRequest(_reqNo));
+bool GachaPerformanceTimelineController::IsCardOver() const {
+  if (!_entries.at(_timelineIndex)->MotionEnd) return false;
+  return _ignoresSounds || (!_GachaSeAudio->IsSounding(_seReqNo) && !_charaVoiceAudio->IsSounding(_reqNo));
 }
 
 void GachaPerformanceTimelineController::SkipIfAsked(SkipType type) {
-  if (std::exchange(_isSkip, false) && _gachaAllPlayableDirector->time < SkipFrame(type)) Skip(type);
+  if (std::exchange(_hasTapped, false) && _gachaAllPlayableDirector->time < SkipTarget(type)) Skip(type);
 }
 
 void GachaPerformanceTimelineController::Skip(SkipType type) {
@@ -108,18 +108,18 @@ void GachaPerformanceTimelineController::Skip(SkipType type) {
   if (type == TYPE_TAP && !_hasRung) return RingBell();
 
   if (type == TYPE_KANPAI) {
-    _isTap = false;  // the tap may have come in the second set's very first frame
+    _isOpening = false;  // the tap may have come in the second set's very first frame
     ChangeState(STATE_SECOND_SET);
   } else if (type == TYPE_WAZA) {
     constexpr auto AfterShowcase = AudioRequestDef::SndSpliteGacha::SND_SPLT_GACHA_AFTER_UNIQUEDEMO;
-    if (_GachaSeAudio->CheckRequest(AfterShowcase)) _GachaSeAudio->StopRequest(AfterShowcase);
+    if (_GachaSeAudio->IsSounding(AfterShowcase)) _GachaSeAudio->StopRequest(AfterShowcase);
   } else if (type == TYPE_RESULT) {
     SkipCardEntrance();
   } else if (type == TYPE_NEXT) {
-    _isVoiceSeSkip = Entry().MotionEnd = true;
-    _isVoiceSe = false;
+    _ignoresSounds = Entry().MotionEnd = true;
+    _awaitsVoice = false;
   }
-  _gachaAllPlayableDirector->time = SkipFrame(type);
+  _gachaAllPlayableDirector->time = SkipTarget(type);
   std::uint32_t& logged = GachaCommon::FindOrCreate()->EffectGachaLogData.SkipType;
   if (logged != EffectGachaLog::TYPE_ALL_SKIP) logged = EffectGachaLog::TYPE_SKIP;
 }
@@ -135,8 +135,8 @@ void GachaPerformanceTimelineController::RingBell() {
 void GachaPerformanceTimelineController::SkipCardEntrance() {
   SecondTimelineData& entry = Entry();
   if (entry.ResultType == PerformType::TYPE_HIGH) {
-    if (!_charaVoiceAudio->CheckRequest(_reqNo)) _isVoiceSe = true;
-    _isVoiceSeSkip = true;
+    if (!_charaVoiceAudio->IsSounding(_reqNo)) _awaitsVoice = true;
+    _ignoresSounds = true;
   }
   PlayRarityJingle();
   if (!entry.RiderMotionManager || !std::exchange(entry.MotionStart, false)) return;
@@ -149,7 +149,7 @@ void GachaPerformanceTimelineController::AllSkip() {
   PlaySe(Se::SND_SYSTEM_CANCEL);
   Log::Debug("AllSkip");
   _gachaAllPlayableDirector->Stop();
-  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   End();
 }
 

@@ -65,16 +65,16 @@ class GachaPerformanceTimelineController : public Component {
   void ChangeState(STATE_TYPE state);
   void UpdateTapLoop();
   void UpdateSecondCheck();
-  bool IsEndTimeline() const;
-  void OnWindowTap() { _isSkip = true; }
+  bool IsCardOver() const;
+  void OnWindowTap() { _hasTapped = true; }
   void SkipIfAsked(SkipType type);
   void Skip(SkipType type);
   void RingBell();
   void SkipCardEntrance();
   void AllSkip();
   void End();
-  double& SkipFrame(SkipType type) { return _skipFrameList.at(static_cast<std::size_t>(type)); }
-  SecondTimelineData& Entry() { return *_secondTimelineList.at(_timelineIndex); }  // whose part is playing
+  double& SkipTarget(SkipType type) { return _skipTargets.at(static_cast<std::size_t>(type)); }
+  SecondTimelineData& Entry() { return *_entries.at(_timelineIndex); }  // whose part is playing
 
   // ---- performance_loading.cpp
   Task LoadResource();
@@ -87,23 +87,23 @@ class GachaPerformanceTimelineController : public Component {
 
   // ---- performance_sets.cpp: fits the timelines to the draw
   void PlaceSecondSet();
-  void UpdateFirstSet();
-  void UpdateSecondSet();
-  void SetupRiderwaza();
-  void SetupRiderResult();
+  void FitFirstSet();
+  void FitSecondSet();
+  void FitSkill();
+  void FitCard();
   void SetSkip(const TimelinePlayer& set, const TimelineClip& clip, SkipType type, double target);
 
   // ---- performance_rider.cpp: what the second set calls
-  void PlayRiderwazaTimeline();
+  void PlaySkill();
   void HoldOrEndSkill();
-  void EndRiderwazaTimeline();
-  void JumpRiderResultTimeline();
-  void PlayRiderResultTimeline();
+  void EndSkill();
+  void SkipToCard();
+  void PlayCard();
   Task PlayCardMotion();
   Task DelayVoice();
-  void StarSeCall();
+  void HoldCard();
   void PlayRarityJingle();
-  void GachaSeCall(std::int32_t reqNo);
+  void PlayGachaSound(std::int32_t reqNo);
 
   Layout<TimelinePlayer> _gachaAllPlayableDirector{this, "_gachaAllPlayableDirector"};
   Layout<TimelinePlayer> _gachaFirstPlayableDirector{this, "_gachaFirstPlayableDirector"};
@@ -120,21 +120,21 @@ class GachaPerformanceTimelineController : public Component {
 
   PerformType _tapType{}, _dishType{};
   bool _isPremium = false;
-  std::vector<Ref<SecondTimelineData>> _secondTimelineList;
+  std::vector<Ref<SecondTimelineData>> _entries;
   std::size_t _timelineIndex = 0;
 
   // Seconds of the all timeline.
-  double _secondStartFrame = 0, _secondEndFrame = 0, _premiumStartFrame = 0, _tapStartFrame = 0;
-  double _riderwazaStartFrame = 0, _riderFadeFrame = 0, _riderResultStartFrame = 0;
-  std::array<double, static_cast<std::size_t>(SkipType::TYPE_MAX)> _skipFrameList{};  // where each skip leads
+  double _secondStart = 0, _secondEnd = 0, _premiumStart = 0, _tapStart = 0;
+  double _skillStart = 0, _cardFade = 0, _cardStart = 0;
+  std::array<double, static_cast<std::size_t>(SkipType::TYPE_MAX)> _skipTargets{};  // where each skip leads
 
   std::optional<LoadingHold> _loading;
   STATE_TYPE _updateState = STATE_NONE;  // also after the end
-  bool _isSkip = false;                  // a tap is waiting for a clip that takes it
-  bool _isTap = true;                    // the opening has not ended
+  bool _hasTapped = false;               // a tap is waiting for a clip that takes it
+  bool _isOpening = true;                // the opening has not ended
   bool _hasRung = false;
-  bool _isVoiceSe = false;      // the voice is to begin
-  bool _isVoiceSeSkip = false;  // voice and jingle hold nothing up
+  bool _awaitsVoice = false;    // the voice is to begin
+  bool _ignoresSounds = false;  // voice and jingle hold nothing up
   std::int32_t _reqNo = -1, _seReqNo = -1;
   Ptr<AudioStreamRequest> _charaVoiceAudio, _GachaSeAudio;
   Ptr<GameObject> _riderResultTrans;

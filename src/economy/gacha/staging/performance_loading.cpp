@@ -29,22 +29,22 @@ Task GachaPerformanceTimelineController::LoadResource() {
 
   float effectScore = 0;
   for (Ref<CommonGachaConvertParams> result : GachaCommon::FindOrCreate()->GachaResultList) {
-    if (_secondTimelineList.size() == PERFORMANCE_RIDER_MAX) break;
+    if (_entries.size() == PERFORMANCE_RIDER_MAX) break;
     auto rider = MasterRider::Instance().Get(result->ItemId);
     if (!rider) continue;
-    auto entry = _secondTimelineList.emplace_back(New<SecondTimelineData>());
+    auto entry = _entries.emplace_back(New<SecondTimelineData>());
     entry->Rider = rider;
     co_await LoadEntry(entry, result->IsNew);
     effectScore += static_cast<float>(result->EffectScore) / 100;
   }
   for (Started& load : parallelLoads) co_await load;
-  for (Ref<SecondTimelineData> entry : _secondTimelineList) {
+  for (Ref<SecondTimelineData> entry : _entries) {
     while (!entry->Showcase.IsCompleted()) co_await NextFrame();
     entry->CreateInfo = entry->Showcase.CreateTimeline(/*isMute=*/false);
     if (entry->CreateInfo) co_await NextFrame();
   }
 
-  if (_secondTimelineList.empty()) {
+  if (_entries.empty()) {
     _loading.reset();
     End();
     co_return;
@@ -113,7 +113,7 @@ Task GachaPerformanceTimelineController::LoadCardPictures(Ref<SecondTimelineData
   if (auto city = MasterCity::Instance().Get(category->MasterCityId))
     entry->CityImage =
         co_await ResourceLoading::LoadSprite(Format("Stage/st_1{0}_001/Res/st_1{0}_001_D_bg_low", city->ResourceId),
-                                             ResLifeSpanSetting::TEMPORARY, /*useKariSprite=*/false);
+                                             ResLifeSpanSetting::TEMPORARY, /*warnsIfMissing=*/false);
   if (!entry->CityImage) Log::Error("都市イメージ読み込み失敗！！！");
 }
 

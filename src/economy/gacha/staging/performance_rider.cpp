@@ -22,7 +22,7 @@ static void ShowPicture(MeshRenderer& quad, const Ref<Sprite>& sprite) {
   slot.scale = {sprite->uv.width, sprite->uv.height};
 }
 
-void GachaPerformanceTimelineController::PlayRiderwazaTimeline() {
+void GachaPerformanceTimelineController::PlaySkill() {
   Entry().Showcase.model.SetActive(true);
   Entry().CreateInfo->Play();
 }
@@ -31,25 +31,23 @@ void GachaPerformanceTimelineController::PlayRiderwazaTimeline() {
 void GachaPerformanceTimelineController::HoldOrEndSkill() {
   constexpr double HoldOffset = 1.0 / 12, FadeSeconds = 7.0 / 15;
   double& time = _gachaAllPlayableDirector->time;
-  if (time >= _riderFadeFrame) return;
+  if (time >= _cardFade) return;
   bool isEnding = IsSkillNearItsEnd(*Entry().CreateInfo, FadeSeconds);
-  time = isEnding ? _riderFadeFrame : _riderwazaStartFrame + HoldOffset;
-  if (isEnding && !_GachaSeAudio->CheckRequest(GachaSe::SND_SPLT_GACHA_AFTER_UNIQUEDEMO))
+  time = isEnding ? _cardFade : _skillStart + HoldOffset;
+  if (isEnding && !_GachaSeAudio->IsSounding(GachaSe::SND_SPLT_GACHA_AFTER_UNIQUEDEMO))
     _GachaSeAudio->Request(GachaSe::SND_SPLT_GACHA_AFTER_UNIQUEDEMO);
 }
 
-void GachaPerformanceTimelineController::EndRiderwazaTimeline() {
+void GachaPerformanceTimelineController::EndSkill() {
   if (Entry().CreateInfo) Entry().CreateInfo->Stop();
 }
 
-void GachaPerformanceTimelineController::JumpRiderResultTimeline() {
-  _gachaAllPlayableDirector->time = _riderResultStartFrame;
-}
+void GachaPerformanceTimelineController::SkipToCard() { _gachaAllPlayableDirector->time = _cardStart; }
 
-void GachaPerformanceTimelineController::PlayRiderResultTimeline() {
+void GachaPerformanceTimelineController::PlayCard() {
   SecondTimelineData& entry = Entry();
   entry.Showcase.model.SetActive(false);
-  if (entry.CreateInfo) entry.CreateInfo->DeleteCreateObject();
+  if (entry.CreateInfo) entry.CreateInfo->DestroyCreated();
   if (Ptr<GameObject> model = entry.GeneralModel.ModelObj()) {
     model->SetParent(_riderResultTrans.get());
     model->transform.SetPosition({});
@@ -57,7 +55,7 @@ void GachaPerformanceTimelineController::PlayRiderResultTimeline() {
   }
   if (entry.ResultType == PerformType::TYPE_HIGH) ShowPicture(*_result05CityImage, entry.CityImage);
   if (!entry.MotionStart) return;
-  _isVoiceSeSkip = _isVoiceSe = false;
+  _ignoresSounds = _awaitsVoice = false;
   if (entry.ResultType == PerformType::TYPE_HIGH) _voiceDelay = StartTask(DelayVoice());
   if (entry.RiderMotionManager)
     _cardMotion = StartTask(PlayCardMotion());
@@ -87,35 +85,35 @@ Task GachaPerformanceTimelineController::PlayCardMotion() {
 Task GachaPerformanceTimelineController::DelayVoice() {
   constexpr float RIDER_VOICE_DELAY_FRAME = 2.25f;
   co_await Seconds(RIDER_VOICE_DELAY_FRAME);
-  if (!_isVoiceSeSkip) _isVoiceSe = true;
+  if (!_ignoresSounds) _awaitsVoice = true;
 }
 
 // The all timeline waits before the card's fade until motion, voice and jingle are over, or the player taps.
-void GachaPerformanceTimelineController::StarSeCall() {
-  if (std::exchange(_isVoiceSe, false)) {
+void GachaPerformanceTimelineController::HoldCard() {
+  if (std::exchange(_awaitsVoice, false)) {
     String name = "SND_PLVO_GACHA_PL" + Entry().Rider->ResourceId;
     _reqNo = AudioRequestDef::SndPlvoGachaStr::Find(name.view());
     if (_reqNo < 0)
       Log::Error(name + " : ボイス定義がありません！！！");
-    else if (!_charaVoiceAudio->CheckRequest(_reqNo))
+    else if (!_charaVoiceAudio->IsSounding(_reqNo))
       _charaVoiceAudio->Request(_reqNo);
   }
   double& time = _gachaAllPlayableDirector->time;
-  if (IsEndTimeline() || time < SkipFrame(SkipType::TYPE_NEXT)) return;
-  time = SkipFrame(SkipType::TYPE_NEXT);
+  if (IsCardOver() || time < SkipTarget(SkipType::TYPE_NEXT)) return;
+  time = SkipTarget(SkipType::TYPE_NEXT);
   _gachaAllPlayableDirector->Hold();
-  if (std::exchange(_isSkip, false)) Skip(SkipType::TYPE_NEXT);
+  if (std::exchange(_hasTapped, false)) Skip(SkipType::TYPE_NEXT);
 }
 
 void GachaPerformanceTimelineController::PlayRarityJingle() {
-  if (Entry().Rarity == 3) GachaSeCall(GachaSe::SND_SPLT_GACHA_RIDER_03);
-  if (Entry().Rarity == 4) GachaSeCall(GachaSe::SND_SPLT_GACHA_RIDER_04);
-  if (Entry().Rarity == 5) GachaSeCall(GachaSe::SND_SPLT_GACHA_RIDER_05);
+  if (Entry().Rarity == 3) PlayGachaSound(GachaSe::SND_SPLT_GACHA_RIDER_03);
+  if (Entry().Rarity == 4) PlayGachaSound(GachaSe::SND_SPLT_GACHA_RIDER_04);
+  if (Entry().Rarity == 5) PlayGachaSound(GachaSe::SND_SPLT_GACHA_RIDER_05);
 }
 
-void GachaPerformanceTimelineController::GachaSeCall(std::int32_t reqNo) {
+void GachaPerformanceTimelineController::PlayGachaSound(std::int32_t reqNo) {
   _seReqNo = reqNo;
-  if (!_GachaSeAudio->CheckRequest(reqNo)) _GachaSeAudio->Request(reqNo);
+  if (!_GachaSeAudio->IsSounding(reqNo)) _GachaSeAudio->Request(reqNo);
 }
 
 }  // namespace velden

@@ -47,7 +47,7 @@ void ChooseEffects(TimelinePlayer& set, std::span<const EffectTracks> effects, P
 
 void GachaPerformanceTimelineController::SetSkip(const TimelinePlayer& set, const TimelineClip& clip, SkipType type,
                                                  double target) {
-  SkipFrame(type) = target;
+  SkipTarget(type) = target;
   GachaTimelineEvent::Of(set, clip).prepareAction = Guard(this, [this, type] { SkipIfAsked(type); });
 }
 
@@ -58,87 +58,87 @@ void GachaPerformanceTimelineController::PlaceSecondSet() {
   TimelinePlayer &all = *_gachaAllPlayableDirector, &first = *_gachaFirstPlayableDirector;
   const TimelineClip& premium = ClipOf(first, "Gacha_Premium", "Gacha_06_Premium");
   first.MoveStart(premium, GACHA_PREMIUM_START_TIME);
-  _premiumStartFrame = first.StartOf(premium);
-  double premiumEnd = _premiumStartFrame + premium.duration;
+  _premiumStart = first.StartOf(premium);
+  double premiumEnd = _premiumStart + premium.duration;
   for (const char* track : {"Gacha_Premium", "premium_skip"}) first.Mute(TrackOf(first, track), !_isPremium);
   SetSkip(first, ClipOf(first, "premium_skip", "skip"), SkipType::TYPE_PREMIUM, premiumEnd);
 
   const TimelineClip& second = ClipOf(all, "Gacha_Second", "Gacha_Second");
-  _secondStartFrame = _isPremium ? premiumEnd - GACHA_SECOND_START_OFFSET : _premiumStartFrame;
-  _secondEndFrame = _secondStartFrame + second.duration - IdleTail;
-  all.MoveStart(second, _secondStartFrame);
+  _secondStart = _isPremium ? premiumEnd - GACHA_SECOND_START_OFFSET : _premiumStart;
+  _secondEnd = _secondStart + second.duration - IdleTail;
+  all.MoveStart(second, _secondStart);
 }
 
-void GachaPerformanceTimelineController::UpdateFirstSet() {
+void GachaPerformanceTimelineController::FitFirstSet() {
   TimelinePlayer& set = *_gachaFirstPlayableDirector;
   const TimelineClip &tap = ClipOf(set, "Tap", "Tap"), &tapSkip = ClipOf(set, "skip", "skip1");
-  _tapStartFrame = tap.start;
+  _tapStart = tap.start;
   set.Bind(tap, _tap[LevelOf(_tapType)]);
   set.Bind(ClipOf(set, "Dish", "Dish"), _dish[LevelOf(_dishType)]);
   ChooseEffects(set, DishEffects, _dishType);
   SetSkip(set, tapSkip, SkipType::TYPE_TAP, tapSkip.End() + OneFrame);
-  SetSkip(set, ClipOf(set, "skip", "skip2"), SkipType::TYPE_DISH, _premiumStartFrame);
+  SetSkip(set, ClipOf(set, "skip", "skip2"), SkipType::TYPE_DISH, _premiumStart);
   _gachaAllPlayableDirector->Evaluate();  // it takes the still picture's place in this very frame
 
   _loading.reset();
-  DestroyGachaScreenshot();
+  DropStillPicture();
   _skipAllButton->gameObject().SetActive(true);
   _skipAllButton->interactable = _skipCollision->interactable = true;
-  if (auto music = AudioCommonSystem::GetBgmCommonRequest())
+  if (auto music = AudioCommonSystem::MenuMusicPlayer())
     music->BgmRequest(AudioRequestDef::SndBgmCom::SND_BGM_COM_DEMO_GACHA);
 }
 
-void GachaPerformanceTimelineController::UpdateSecondSet() {
+void GachaPerformanceTimelineController::FitSecondSet() {
   constexpr double LandingFade = 4.0 / 15;
   TimelinePlayer& set = *_gachaSecondPlayableDirector;
   set.Stop();  // its sequences and sounds begin anew
   PerformType type = Entry().ResultType;
   set.Bind(ClipOf(set, "03_Kanpai_03", "Gacha_03_Kanpai_03"), _kanpai[LevelOf(type)]);
   ChooseEffects(set, RiderEffects, type);
-  SetupRiderwaza();
-  SetupRiderResult();
+  FitSkill();
+  FitCard();
 
   auto setSkip = [&](const char* name, SkipType skip, double pastEnd = 0) {
     const TimelineClip& clip = ClipOf(set, "skip", name);
-    SetSkip(set, clip, skip, _secondStartFrame + clip.End() + pastEnd);
+    SetSkip(set, clip, skip, _secondStart + clip.End() + pastEnd);
   };
   SetSkip(set, ClipOf(set, "skip", "skip1"), SkipType::TYPE_KANPAI,
-          _secondStartFrame + ClipOf(set, "fade", "Gacha_00_fadeout").start + LandingFade);
+          _secondStart + ClipOf(set, "fade", "Gacha_00_fadeout").start + LandingFade);
   setSkip("skip2", SkipType::TYPE_WAZA, OneFrame);
   setSkip("skip3", SkipType::TYPE_RESULT);
   setSkip("skip4", SkipType::TYPE_NEXT);
   _gachaAllPlayableDirector->Play();
 }
 
-void GachaPerformanceTimelineController::SetupRiderwaza() {
+void GachaPerformanceTimelineController::FitSkill() {
   TimelinePlayer& set = *_gachaSecondPlayableDirector;
   const TimelineClip& clip = ClipOf(set, "04_Riderwaza_Playable", EventClip);
-  _riderwazaStartFrame = _secondStartFrame + clip.start;
-  _riderFadeFrame = _secondStartFrame + ClipOf(set, "fade", "Gacha_00_fadeout2").start;
+  _skillStart = _secondStart + clip.start;
+  _cardFade = _secondStart + ClipOf(set, "fade", "Gacha_00_fadeout2").start;
   set.Mute(TrackOf(set, "04_Riderwaza"), !Entry().CreateInfo);
 
   GachaTimelineEvent& event = GachaTimelineEvent::Of(set, clip);
-  event = {.playAction = Guard(this, [this] { JumpRiderResultTimeline(); })};
+  event = {.playAction = Guard(this, [this] { SkipToCard(); })};
   if (!Entry().CreateInfo) return;
-  event.playAction = Guard(this, [this] { PlayRiderwazaTimeline(); });
+  event.playAction = Guard(this, [this] { PlaySkill(); });
   event.prepareAction = Guard(this, [this] { HoldOrEndSkill(); });
-  event.pauseAction = Guard(this, [this] { EndRiderwazaTimeline(); });
+  event.pauseAction = Guard(this, [this] { EndSkill(); });
 }
 
-void GachaPerformanceTimelineController::SetupRiderResult() {
+void GachaPerformanceTimelineController::FitCard() {
   TimelinePlayer& set = *_gachaSecondPlayableDirector;
   const SecondTimelineData& entry = Entry();
   const TimelineClip& card = ClipOf(set, "05_RiderResult_05", "Gacha_05_RiderResult_05");
   int level = LevelOf(entry.ResultType);
-  _riderResultStartFrame = _secondStartFrame + card.start;
+  _cardStart = _secondStart + card.start;
   set.Bind(card, _result[level]);
   _riderResultTrans = _result[level]->Find("Rider");
   _resultNameText[level]->text = entry.Rider->DisplayName;
   if (entry.RiderImage) entry.RiderImage->SetActive(true);
 
   GachaTimelineEvent& event = GachaTimelineEvent::Of(set, ClipOf(set, "05_RiderResult_Playable", EventClip));
-  event.playAction = Guard(this, [this] { PlayRiderResultTimeline(); });
-  event.prepareAction = Guard(this, [this] { StarSeCall(); });
+  event.playAction = Guard(this, [this] { PlayCard(); });
+  event.prepareAction = Guard(this, [this] { HoldCard(); });
   GachaTimelineEvent::Of(set, ClipOf(set, "jingle", "jingle")).playAction = Guard(this, [this] { PlayRarityJingle(); });
 }
 

@@ -38,7 +38,7 @@ ShowcaseSkill ShowcaseSkill::Of(const MasterRiderRecord& rider) {
 void HiddenRider::Create(const Ref<MasterRiderRecord>& rider) {
   _handle =
       RiderModelCreate::CreateModel({rider, RiderModelCreate::RIDER_MODEL_TYPE::BATTLE, ResLifeSpanSetting::TEMPORARY});
-  _handle->SetCompletedAction([](Ptr<GameObject> model) {
+  _handle->WhenCompleted([](Ptr<GameObject> model) {
     if (model) model->SetActive(false);
   });
 }
@@ -49,7 +49,7 @@ void HiddenRider::SetActive(bool isShown) const {
 
 void HiddenRider::Destroy() {
   if (!_handle) return;
-  std::exchange(_handle, nullptr)->SetCompletedAction([](Ptr<GameObject> model) {
+  std::exchange(_handle, nullptr)->WhenCompleted([](Ptr<GameObject> model) {
     if (model) model->Destroy();
   });
 }
@@ -80,7 +80,7 @@ Task PreloadPortrait(Ref<MasterRiderRecord> rider) {
 }
 
 bool IsSkillNearItsEnd(const TimelineCreateInfo& skill, double seconds) {
-  return skill.GetTimelineComponent(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController->EndBeforeCheck(seconds);
+  return skill.TimelineOf(TimelineDefine::TIMELINE_TYPE::MOTION).phaseController->EndsWithin(seconds);
 }
 
 }  // namespace velden

@@ -35,9 +35,9 @@ String VoiceActorOf(const MasterRiderRecord& rider) {
 
 void GachaTopTimeLineController::Created() {
   const TimelineClip& section = _gachaTopTimeLinePrefab->asset()->FindTrack("GachaIntro")->clips.front();
-  _loopFrame = section.start;
-  _loopEndFrame = section.End();
-  _forwardMemory = EcoPerformanceManager::GetCurrentMemoryAllocateSize();
+  _sectionStart = section.start;
+  _sectionEnd = section.End();
+  _forwardMemory = EcoPerformanceManager::MemoryInUse();
 }
 
 void GachaTopTimeLineController::Destroyed() {
@@ -61,7 +61,7 @@ void GachaTopTimeLineController::Introduce(const Ref<Sprite>& banner) {
   Start(BeginByItself());
 }
 
-void GachaTopTimeLineController::NextTimeLine() {
+void GachaTopTimeLineController::SkipToNext() {
   if (!IsLoading()) Start(ShowNext());
 }
 
@@ -86,7 +86,7 @@ void GachaTopTimeLineController::Rewind() const {
 
 Task GachaTopTimeLineController::BeginByItself() {
   co_await (_load = StartTask(LoadPickupData()));
-  co_await Seconds(PLAY_TIME_OFFSET);
+  co_await Seconds(SecondsUntilStart);
   co_await PlayTimeline(/*isStart=*/true);
 }
 
@@ -99,7 +99,7 @@ Task GachaTopTimeLineController::Reload(float delay) {
 Task GachaTopTimeLineController::ShowNext() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_isLoaded) co_await (_load = StartTask(LoadPickupData()));
-  if (_gachaTopTimeLinePrefab->time > _loopFrame) ++_index;
+  if (_gachaTopTimeLinePrefab->time > _sectionStart) ++_index;
   co_await PlayTimeline(/*isStart=*/false);
 }
 
@@ -108,28 +108,27 @@ Task GachaTopTimeLineController::PlayTimeline(bool isStart) {
   constexpr double LeadInStart = 1, END_TIMELINE_OFFSET = 0.5;
   constexpr std::int64_t MEMORY_OFFSET = 50 << 20;
   TimelinePlayer& timeline = *_gachaTopTimeLinePrefab;
-  for (; _index < std::ssize(_pickupRiderData) && UpdateGachaIntro(); ++_index) {
+  for (; _index < std::ssize(_pickupRiderData) && IntroduceRider(); ++_index) {
     _safeAreaPanel->SetActive(true);
-    timeline.time = std::exchange(isStart, false) ? LeadInStart : _loopFrame;
+    timeline.time = std::exchange(isStart, false) ? LeadInStart : _sectionStart;
     timeline.Play();
     co_await PlaySkill();
     bool isLast = _index + 1 == std::ssize(_pickupRiderData);
-    double end = (isLast ? timeline.Duration() : _loopEndFrame) - END_TIMELINE_OFFSET;
+    double end = (isLast ? timeline.Duration() : _sectionEnd) - END_TIMELINE_OFFSET;
     while (timeline.time < end) co_await NextFrame();
   }
   Rewind();
   _index = 0;
   _isOver = true;
-  if (EcoPerformanceManager::GetCurrentMemoryAllocateSize() > _forwardMemory + MEMORY_OFFSET)
-    EcoPerformanceManager::UnloadUnusedAsset();
+  if (EcoPerformanceManager::MemoryInUse() > _forwardMemory + MEMORY_OFFSET) EcoPerformanceManager::UnloadUnusedAsset();
 }
 
 // The timeline waits near the end of the rider's section for the skill to play out.
 Task GachaTopTimeLineController::PlaySkill() {
   constexpr double SkillDelay = 0.5, SkillEndOffset = 1.0 / 12, NEXT_TIMELINE_OFFSET = 4.0 / 3;
   double& time = _gachaTopTimeLinePrefab->time;
-  double hold = _loopEndFrame - NEXT_TIMELINE_OFFSET;
-  while (time < _loopFrame + SkillDelay) co_await NextFrame();
+  double hold = _sectionEnd - NEXT_TIMELINE_OFFSET;
+  while (time < _sectionStart + SkillDelay) co_await NextFrame();
   _timelineCreateInfo->Play();
   while (!IsSkillNearItsEnd(*_timelineCreateInfo, SkillEndOffset)) {
     time = std::min(time, hold);
@@ -183,7 +182,7 @@ void GachaTopTimeLineController::DestroyPickupData() {
 
 // ---- the rider on show
 
-bool GachaTopTimeLineController::UpdateGachaIntro() {
+bool GachaTopTimeLineController::IntroduceRider() {
   const PickupRiderData& shown = *_pickupRiderData[_index];
   for (auto& data : _pickupRiderData)
     if (data->imgChara) data->imgChara->SetActive(data.get() == &shown);

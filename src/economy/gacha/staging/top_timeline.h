@@ -13,20 +13,20 @@ struct MasterRiderCategoryRecord;
 
 class GachaTopTimeLineController : public Component {
  public:
-  static constexpr float PLAY_TIME_OFFSET = 10;  // seconds from the end of a load until it begins by itself
-  static constexpr float RELOAD_DELAY_TIME = 4;  // seconds from a window's end until what it has cut off loads again
+  static constexpr float SecondsUntilStart = 10;  // seconds from the end of a load until it begins by itself
+  static constexpr float SecondsUntilReload = 4;  // seconds from a window's end until what it has cut off loads again
   static constexpr int PICKUP_RIDER_MAX = 3;
 
-  std::int32_t _count() const { return _index; }  // of the rider on show
+  std::int32_t ShownRider() const { return _index; }  // of the rider on show
 
   void Introduce(const Ref<Sprite>& banner);  // loads the riders of the current banner, and begins by itself
-  void NextTimeLine();                        // a tap: nothing while they load
+  void SkipToNext();                          // a tap: nothing while they load
   void BreakOffLoad();                        // where it has not ended
   // After a window or a drag: a load that was broken off begins anew, and a rider who was hidden is shown again.
-  void GoOn(float reloadDelay = RELOAD_DELAY_TIME);
+  void GoOn(float reloadDelay = SecondsUntilReload);
   void StopTimeLine();
   bool IsLoading() const { return !_load.IsOver(); }
-  bool IsEndOrStopTimeline() const { return _isOver; }  // all have been shown
+  bool HasShownAll() const { return _isOver; }  // all have been shown
 
   void Created() override;
   void Destroyed() override;
@@ -51,7 +51,7 @@ class GachaTopTimeLineController : public Component {
   Task LoadRider(Ref<PickupRiderData> data);
   void DestroyPickupData();
 
-  bool UpdateGachaIntro();  // sets up the rider on show; false: there is none to show
+  bool IntroduceRider();  // sets up the rider on show; false: there is none to show
   void FilmSkill(const PickupRiderData& data);
   void FillCard(const PickupRiderData& data);
   void DestroySkill();
@@ -72,7 +72,7 @@ class GachaTopTimeLineController : public Component {
   Ptr<TimelineCreateInfo> _timelineCreateInfo;  // the skill of the rider on show
   Ptr<GameObject> _studio;                      // where it is played
   std::shared_ptr<RenderTarget> _film;
-  double _loopFrame = 0, _loopEndFrame = 0;  // one rider's section of the timeline
+  double _sectionStart = 0, _sectionEnd = 0;  // one rider's section of the timeline
   std::int64_t _forwardMemory = 0;
   Started _show, _load;
   bool _isLoaded = false, _isOver = false;

@@ -46,7 +46,7 @@ std::vector<String> GachaController::ListedBanners() {
 }
 
 // Also once the list has changed under the open screen.
-Task GachaController::SetupBanner() {
+Task GachaController::FillCarousels() {
   _hasBanners = false;
   StopAudio();
   _banners = ListedBanners();
@@ -108,7 +108,7 @@ void GachaController::UpdateCarousels() {
     if (!_changedBy) GachaTopTimelineController->BreakOffLoad();
     return FollowCarousel(IsResting(strip) ? main : strip);
   }
-  if (!_isUpdateButton) return;
+  if (!_areButtonsOff) return;
 
   // The follower has not seen the leader's last step.
   std::int32_t node = (_changedBy ? *_changedBy : main).GetCurrentNodeIndex();
@@ -123,18 +123,18 @@ void GachaController::UpdateCarousels() {
 }
 
 void GachaController::FollowCarousel(HorizontalScrollView& leader) {
-  if (!_isUpdateButton) {
-    ChangeEnableButton(false);
-    UpdateRemainTimeText(false);
+  if (!_areButtonsOff) {
+    SetButtonsEnabled(false);
+    ShowTimeLeft(false);
   }
   HorizontalScrollView& follower = &leader == _bannerScrollView.get() ? *_mainBannerScrollView : *_bannerScrollView;
   SetTouchable(follower, false);
-  follower.Follow(leader.GetNodeRate(), leader.GetCurrentNodeIndex());
+  follower.Follow(leader.StepsFromMiddle(), leader.GetCurrentNodeIndex());
 }
 
 void GachaController::RestCarousels() {
-  ChangeEnableButton(true);
-  UpdateRemainTimeText(true);
+  SetButtonsEnabled(true);
+  ShowTimeLeft(true);
   SetMainNodeFade(false);
   SetSubNodeFade(false);
   SetTouchable(*_bannerScrollView, true);
@@ -145,19 +145,19 @@ void GachaController::ChangeBanner() {
   StopAudio();
   _shownNode = _mainBannerScrollView->GetCurrentNodeIndex();
   _gachaCommon->CurrentGachaMasterId = _banners[_mainBannerScrollView->GetCurrentIndex()];
-  SetupDisp();
+  ShowCurrentBanner();
   IntroduceRiders();
 }
 
-void GachaController::SetMainNodeFade(bool isNoFade) const {
+void GachaController::SetMainNodeFade(bool showsAll) const {
   for (auto [node, index, isNeighbor] : NodesInView(*_mainBannerScrollView)) {
-    node.SetFade((isNeighbor && !isNoFade) || GachaCommon::GetGachaLock(_banners[index]));
-    if (!isNoFade) node.button().interactable = !isNeighbor;
+    node.SetFade((isNeighbor && !showsAll) || GachaCommon::IsLocked(_banners[index]));
+    if (!showsAll) node.button().interactable = !isNeighbor;
   }
 }
 
-void GachaController::SetSubNodeFade(bool isNoFade) const {
-  for (auto [node, index, isNeighbor] : NodesInView(*_bannerScrollView)) node.SetFade(isNeighbor && !isNoFade);
+void GachaController::SetSubNodeFade(bool showsAll) const {
+  for (auto [node, index, isNeighbor] : NodesInView(*_bannerScrollView)) node.SetFade(isNeighbor && !showsAll);
 }
 
 }  // namespace velden

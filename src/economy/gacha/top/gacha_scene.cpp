@@ -28,12 +28,11 @@ class GachaSceneController : public CoveredScene {
 
  private:
   Task Load() override {
-    Started tables = StartTask(MasterLoading::ParallelMasterLoad(
-        this,
-        MasterLoading::MstDataLoads<MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>()));
+    Started tables = StartTask(MasterLoading::LoadTables(
+        this, MasterLoading::LoadsOf<MasterQuestDodevoDidivaDisasterQuest, MasterQuestDodevoDidivaDisasterNode>()));
     // After a failure, which the player has been shown, the banners are those that were listed last.
     auto banners = IsInTutorial() ? GachaRequest::TutorialBanners() : GachaRequest::Banners();
-    co_await WebRequestManager::OrderExecute({banners}).IgnoringResult();
+    co_await WebRequestManager::RunInOrder({banners}).IgnoringResult();
     co_await tables;
 
     Ptr<GachaCommon> gacha = GachaCommon::FindOrCreate();

@@ -23,7 +23,7 @@ VELDEN_COMPONENT(GachaController)
 void GachaController::Created() {
   _gachaCommon = GachaCommon::FindOrCreate();
   _gachaCommon->GachaController = this;
-  _belongings = {VeldenManager::state->onBelongings, [this] { DispUpdate(); }};
+  _belongings = {VeldenManager::state->onBelongings, [this] { RefreshHoldings(); }};
   auto* flow = gameObject().GetOrAdd<GachaDrawFlow>();
   flow->OnHoldingsChanged = Guard(this, [this] { StartTask(ShowChanges()); });
   for (int i = 0; i < _gachaButton.Count(); ++i)
@@ -40,13 +40,13 @@ Task GachaController::Open() {
   while (!stage->IsCompleted()) co_await NextFrame();
   VeldenManager::state->home->StageObject = stage->ModelObj();
 
-  co_await SetupBanner();
+  co_await FillCarousels();
   EachSecond(*this, [this] {
-    if (_hasBanners && !_isUpdateButton) UpdateRemainTimeText(true);
+    if (_hasBanners && !_areButtonsOff) ShowTimeLeft(true);
   });
 
   loading.Release();
-  FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+  FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   StartTutorialGuide();
 }
 
@@ -62,23 +62,23 @@ void GachaController::Update() {
   if (_hasBanners) UpdateCarousels();
 }
 
-void GachaController::SetupDisp() {
+void GachaController::ShowCurrentBanner() {
   ShowInfoButtons();
   SetupGachaButton();
   SetupGachaItem();
-  UpdateRemainTimeText(true);
+  ShowTimeLeft(true);
 }
 
 // A draw may have used up its banner, or have been refused because that has ended.
 Task GachaController::ShowChanges() {
-  if (_hasBanners && _banners == ListedBanners()) co_return DispUpdate();
+  if (_hasBanners && _banners == ListedBanners()) co_return RefreshHoldings();
   LoadingHold loading;
   _gachaCommon->SelectBanner(_gachaCommon->CurrentGachaMasterId);
-  co_await SetupBanner();
+  co_await FillCarousels();
 }
 
 // After the last draw of a banner, the screen keeps its look while it is left.
-void GachaController::DispUpdate() {
+void GachaController::RefreshHoldings() {
   if (!_hasBanners || !std::ranges::count(ListedBanners(), _gachaCommon->CurrentGachaMasterId)) return;
   SetupGachaButton();
   SetupGachaItem();
@@ -93,9 +93,9 @@ void GachaController::SetupGachaButton() {
     face.gameObject().SetActive(i < _gachaButtonList.Count());
     if (i >= _gachaButtonList.Count()) continue;
     face.SetButtonData(_gachaButtonList[i]);
-    _gachaButtonList[i]->_isEnable = face.CheckExecuteEnable();
+    _gachaButtonList[i]->_isAffordable = face.HasTickets();
   }
-  ChangeEnableButton(!_isUpdateButton);
+  SetButtonsEnabled(!_areButtonsOff);
 }
 
 void GachaController::SetupGachaItem() {
@@ -109,25 +109,26 @@ void GachaController::SetupGachaItem() {
 void GachaController::OnGachaButtonClicked(int index) {
   auto* flow = Get<GachaDrawFlow>();
   if (IsGachaModalOpen() || flow->IsAsking()) return;
-  flow->GeneratePopupYesNo(_gachaButtonList[index]);
+  flow->AskToDraw(_gachaButtonList[index]);
 
   bool isCenter = index * 2 + 1 == _gachaButtonList.Count();
   auto tutorial = TutorialManager::Instance();
   if (isCenter && tutorial->Step() == EnumTutorialStep::GACHA_SCENE) tutorial->StartGuide(2);
 }
 
-void GachaController::ChangeEnableButton(bool flg) {
-  _isUpdateButton = !flg;
+void GachaController::SetButtonsEnabled(bool isOn) {
+  _areButtonsOff = !isOn;
   for (auto* info :
        {&_charaInfoButton, &_emissionRateInfoButton, &_gachaDetailButton, &_bonusItemInfoButton, &_howToBtn})
-    (*info)->interactable = flg;
-  bool canDraw = flg && !_gachaCommon->GetCurrentGachaLock();
+    (*info)->interactable = isOn;
+  bool canDraw = isOn && !_gachaCommon->IsCurrentLocked();
   for (int i = 0; i < _gachaButtonList.Count(); ++i)
-    _gachaButton[i]->button().interactable = canDraw && _gachaButtonList[i]->_isEnable && _gachaButtonList[i]->_isShow;
+    _gachaButton[i]->button().interactable =
+        canDraw && _gachaButtonList[i]->_isAffordable && _gachaButtonList[i]->_isLeft;
 }
 
 // The last day's time stands over the buttons too.
-void GachaController::UpdateRemainTimeText(bool isActive) const {
+void GachaController::ShowTimeLeft(bool isActive) const {
   String left = Utility::RemainingTimeText(_gachaCommon->GetCurrentEndDate());
   _timeLimitText->text = _timeLimitTextUnder->text = "終了まで" + left;
   _timeLimitObj->SetActive(isActive && !left.IsNullOrEmpty());

@@ -24,19 +24,19 @@ class GachaController : public Component {
  private:
   // ---- gacha_top.cpp
   Task Open();
-  void SetupDisp();
-  Task ShowChanges();  // of the banners and the player's holdings
-  void DispUpdate();   // his holdings have changed
+  void ShowCurrentBanner();
+  Task ShowChanges();      // of the banners and the player's holdings
+  void RefreshHoldings();  // his holdings have changed
   void SetupGachaButton();
   void SetupGachaItem();
   void OnGachaButtonClicked(int index);
-  void ChangeEnableButton(bool flg);
-  void UpdateRemainTimeText(bool isActive) const;
+  void SetButtonsEnabled(bool isOn);
+  void ShowTimeLeft(bool isActive) const;
   void StartTutorialGuide() const;
 
   // ---- carousels.cpp
   static std::vector<String> ListedBanners();
-  Task SetupBanner();
+  Task FillCarousels();
   Task FillCarousel(Ptr<HorizontalScrollView> carousel, TemplateFile node);
   void OnNodeTapped(const HorizontalScrollView& carousel, std::int32_t index);
   void ScrollBanner(HorizontalScrollView& carousel);
@@ -44,8 +44,8 @@ class GachaController : public Component {
   void FollowCarousel(HorizontalScrollView& leader);
   void RestCarousels();
   void ChangeBanner();
-  void SetMainNodeFade(bool isNoFade) const;
-  void SetSubNodeFade(bool isNoFade) const;
+  void SetMainNodeFade(bool showsAll) const;
+  void SetSubNodeFade(bool showsAll) const;
 
   // ---- introduction.cpp
   void OnBannerTapped();
@@ -89,7 +89,7 @@ class GachaController : public Component {
   bool _hasBanners = false;              // the carousels are filled
   Ptr<HorizontalScrollView> _changedBy;  // the carousel whose change of node is not yet applied
   std::int32_t _shownNode = 0;           // of the carousels, which may hold copies of a banner
-  bool _isUpdateButton = false;          // the buttons are off while a carousel moves
+  bool _areButtonsOff = false;           // the buttons are off while a carousel moves
   float _bannerTapTimer = BANNER_TAP_INTERVAL;
   Started _info;
   Listening _belongings;

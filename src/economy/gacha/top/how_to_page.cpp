@@ -56,8 +56,8 @@ GachaHowToPage PageOf(const Ref<Row>& row, const PageFolder& folder, const Maste
 bool GachaHowToPage::IsOffered(const MasterGachaRecord& gacha) {
   auto owner = static_cast<Owner>(gacha.NodeAndGroupCategory);
   if (!IsId(owner == Owner::NONE ? gacha.TowerId : gacha.NodeAndGroupId)) return false;
-  if (owner == Owner::DRAGON_HEAVEN_DISASTER_NODE) return Disaster::IsOpenDodevoDidivaDisaster();
-  return owner != Owner::BATTLE_ARENA_NODE || BattleArenaCommon::IsOpenOnlyBattleArena();
+  if (owner == Owner::DRAGON_HEAVEN_DISASTER_NODE) return Disaster::IsOpen();
+  return owner != Owner::BATTLE_ARENA_NODE || BattleArenaCommon::IsOpen();
 }
 
 GachaHowToPage GachaHowToPage::Of(const MasterGachaRecord& gacha) {

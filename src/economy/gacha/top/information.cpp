@@ -43,7 +43,7 @@ void GachaController::SetupInfoButtons() {
 void GachaController::ShowInfoButtons() const {
   auto gacha = GachaCommon::GetMasterGacha(_gachaCommon->CurrentGachaMasterId);
   _gachaDetailButton->gameObject().SetActive(MasterGachaDetail::Instance().ContainsKey(gacha->Id));
-  _bonusItemInfoButton->gameObject().SetActive(GachaCommon::CheckGachaBonusItem(gacha->Id));
+  _bonusItemInfoButton->gameObject().SetActive(GachaCommon::HasBonusItem(gacha->Id));
   _howToBtn->gameObject().SetActive(GachaHowToPage::IsOffered(*gacha));
 }
 

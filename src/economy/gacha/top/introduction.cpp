@@ -6,9 +6,9 @@
 namespace velden {
 
 void GachaController::OnBannerTapped() {
-  if (_bannerTapTimer < BANNER_TAP_INTERVAL || _gachaCommon->GetCurrentGachaLock()) return;
+  if (_bannerTapTimer < BANNER_TAP_INTERVAL || _gachaCommon->IsCurrentLocked()) return;
   _bannerTapTimer = 0;
-  if (!_isUpdateButton) GachaTopTimelineController->NextTimeLine();
+  if (!_areButtonsOff) GachaTopTimelineController->SkipToNext();
 }
 
 void GachaController::IntroduceRiders() {
@@ -20,7 +20,7 @@ void GachaController::IntroduceRiders() {
 }
 
 void GachaController::ShowTimelineUnlessLocked() const {
-  GachaTopTimelineController->gameObject().SetActive(!_gachaCommon->GetCurrentGachaLock());
+  GachaTopTimelineController->gameObject().SetActive(!_gachaCommon->IsCurrentLocked());
 }
 
 void GachaController::HideTimeline() const {

@@ -19,7 +19,7 @@ String ShopExchangeThumbnail::PossessionText(EnumItemType type, std::uint32_t co
     if (count >= 10'000'000) return Format("所持{0}千万", count / 10'000'000);
     if (count >= 10'000) return Format("所持{0}万", count / 10'000);
   } else if (type == EnumItemType::ZUVE_POINT) {
-    return "所持" + ZuvePointCommon::GetZuvePointAmountToString(count);
+    return "所持" + ZuvePointCommon::ShortAmountText(count);
   }
   return Format("所持{0}", count);
 }
@@ -33,18 +33,17 @@ void ShopExchangeThumbnail::Set(const Ref<ShopItem>& shopItem, POSSESSION_DISP_T
     _costs.push_back(
         {cost, cost->Find("Thumbnail")->Get<ItemThumbnailBaseController>(), cost->Find("Held")->Get<TextElement>()});
   }
-  ItemAmountUpdate(1);
+  ShowAmount(1);
 }
 
 // Of several goods the last one is shown.
-void ShopExchangeThumbnail::ItemAmountUpdate(std::uint32_t amount) {
+void ShopExchangeThumbnail::ShowAmount(std::uint32_t amount) {
   int goods = _shopItem->DetailList.Count();
   _allThumbnail->gameObject().SetActive(goods > 0);
   if (goods > 0) {
     const ShopItemData& row = *_shopItem->DetailList[goods - 1];
     _allThumbnail->SetFitted(row.ItemType, row.ItemId, amount * row.Amount, {.isNoBox = true, .isLvMax = true});
-    if (_itemNumText)
-      _itemNumText->text = ToText(ShopCommon::GetUserMaterialCount(row.ItemType, row.ItemId, /*isAllOrbs=*/false));
+    if (_itemNumText) _itemNumText->text = ToText(ShopCommon::HeldCount(row.ItemType, row.ItemId, /*isAllOrbs=*/false));
   }
 
   for (int i = 0; const Cost& cost : _costs) {
@@ -53,7 +52,7 @@ void ShopExchangeThumbnail::ItemAmountUpdate(std::uint32_t amount) {
     if (!isUsed) continue;
     const ShopConsumeItem& row = *_shopItem->ConsumeItemList[i++];
     // Paid orbs count toward a price in free ones, as they do when it is paid.
-    std::uint32_t held = ShopCommon::GetUserMaterialCount(row.ItemType, row.ItemId, /*isAllOrbs=*/true);
+    std::uint32_t held = ShopCommon::HeldCount(row.ItemType, row.ItemId, /*isAllOrbs=*/true);
     std::uint32_t due = amount * row.Amount;
     cost.thumbnail->Set(row.ItemType, row.ItemId, due);
     cost.thumbnail->SetItemAmountColor(held < due ? Common::Define::PARAM_DOWN_COLOR : Color{0, 0, 0, 1});

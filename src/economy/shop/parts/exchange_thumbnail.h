@@ -19,7 +19,7 @@ class ShopExchangeThumbnail : public Component {
   static String PossessionText(EnumItemType type, std::uint32_t count, POSSESSION_DISP_TYPE_ENUM possessionDispType);
 
   void Set(const Ref<ShopItem>& shopItem, POSSESSION_DISP_TYPE_ENUM possessionDispType);  // for one exchange
-  void ItemAmountUpdate(std::uint32_t amount);                                            // for so many
+  void ShowAmount(std::uint32_t amount);                                                  // for so many
   void ResetLoading() const;
 
  private:

@@ -50,7 +50,7 @@ void ItemLine::Fill(int index, EnumItemType itemType, const String& itemId, std:
                     bool isLvMax) const {
   AllThumbnailController& thumbnail = *_controllerList[index];
   thumbnail.SetFitted(itemType, itemId, itemAmount, {.isNoBox = true, .isLvMax = isLvMax});
-  if (_overlapOrbLabel) ShopCommon::SetOverlapOrbChargeLabel(thumbnail.gameObject(), itemType, itemId);
+  if (_overlapOrbLabel) ShopCommon::LabelOrb(thumbnail.gameObject(), itemType, itemId);
 }
 
 void ItemRarityLine::Set(const ShopItemData& itemData) const {
@@ -71,7 +71,7 @@ void LevelUpRewardRow::Set(std::uint32_t level, const Array<Ref<CommonAllItem>>&
     auto type = static_cast<EnumItemType>(item->ItemType);
     auto& thumbnail = *_itemControllerList.emplace_back(_childPrefab.Create(_contentObj.get()));
     thumbnail.SetFitted(type, item->ItemId, item->Amount);
-    ShopCommon::SetOverlapOrbChargeLabel(thumbnail.gameObject(), type, item->ItemId);
+    ShopCommon::LabelOrb(thumbnail.gameObject(), type, item->ItemId);
   }
 }
 

@@ -47,12 +47,12 @@ void ShopCell::OnItemBuyButtonClick() const {
   if (OnItemBuyButtonClickAction) OnItemBuyButtonClickAction(_idx);
 }
 
-void ShopCell::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool remainingTime) {
+void ShopCell::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool showsTimeLeft) {
   _idx = idx;
   _shopItem = shopItem;
   SetItemDisplay();
   _itemNameText->text = shopItem->DisplayName;
-  EachSecond(*this, [this, remainingTime] { SetRemainingTime(remainingTime); });
+  EachSecond(*this, [this, showsTimeLeft] { SetRemainingTime(showsTimeLeft); });
   if (_detailInformationButton) _detailInformationButton->gameObject().SetActive(shopItem->HasDetailDescription);
   SetSaleState();
   ShowDetails();
@@ -60,11 +60,11 @@ void ShopCell::Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool remain
 }
 
 // An exchange's end stands above its list.
-void ShopCell::SetRemainingTime(bool remainingTime) const {
+void ShopCell::SetRemainingTime(bool showsTimeLeft) const {
   std::uint64_t reset = _shopItem->ResetDate;
   std::uint64_t end = _shopItem->Category() == EnumShopCategory::EXCHANGE ? 0 : _shopItem->EndDate;
   bool resetsFirst = reset && (!end || reset < end);
-  String left = remainingTime ? Utility::RemainingTimeText(resetsFirst ? reset : end) : "";
+  String left = showsTimeLeft ? Utility::RemainingTimeText(resetsFirst ? reset : end) : "";
   _remainingTimeObject->SetActive(!left.IsNullOrEmpty());
   _remainingTimeText->text = resetsFirst ? "更新まで" : "終了まで";
   _remainingTimeNumText->text = left;
@@ -77,7 +77,7 @@ void ShopCell::SetSaleState() const {
   _recommendedBlockObject->SetActive(isOnSale && item.IsPickup);
   SetCampaignText(isOnSale ? ZuveCampaignText(item.Category()) : "");
   _confirmButton->interactable =
-      isOnSale && item.HasPrice() && (item.Price().IsOrbs() || ShopCommon::IsItemAmountEnough(item, 1));
+      isOnSale && item.HasPrice() && (item.Price().IsOrbs() || ShopCommon::CanPayFor(item, 1));
   if (item.IsLock || !(isSoldOut || item.AmountOfStock))
     SetStockText("");
   else if (isSoldOut)
@@ -163,10 +163,9 @@ void ShopItemCell::SetPrice() {
   _freeText->SetActive(price.IsFree() && item.HasPrice());
   _chargeText->SetActive(costsItems && price.IsPaidOrbs());
   _currencyNumText->gameObject().SetActive(!price.IsFree());
-  _currencyNumText->text = price.Cash ? ShopCommon::CnvRealMoneyString(item.CurrencyCode, item.RealMoneyDisplayPrice)
+  _currencyNumText->text = price.Cash ? ShopCommon::MoneyText(item.CurrencyCode, item.RealMoneyDisplayPrice)
                                       : Format("{0:N0}", price.Amount);
-  bool isShort =
-      costsItems && ShopCommon::GetUserMaterialCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) < price.Amount;
+  bool isShort = costsItems && ShopCommon::HeldCount(price.ItemType, price.ItemId, /*isAllOrbs=*/true) < price.Amount;
   _currencyNumText->color = isShort ? theme::Crimson : theme::Navy;
 
   String currency = price.Cash ? "価格" : "";

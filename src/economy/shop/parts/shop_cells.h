@@ -15,8 +15,8 @@ class ShopCell : public Component {
   Action<std::uint32_t> OnItemDetailButtonClickAction, OnItemBuyButtonClickAction;  // with its idx
   bool IsDone = false;
 
-  // `remainingTime`: it says how long it is on sale.
-  void Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool remainingTime);
+  // `showsTimeLeft`: it says how long it is on sale.
+  void Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool showsTimeLeft);
   virtual void ResetLoading(bool /*labelDisp*/) {}  // before a refill
   void Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
   void Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
@@ -35,7 +35,7 @@ class ShopCell : public Component {
   Layout<Button> _confirmButton{this, "_confirmButton"};
 
  private:
-  void SetRemainingTime(bool remainingTime) const;
+  void SetRemainingTime(bool showsTimeLeft) const;
   void SetSaleState() const;
 
   Layout<TextElement> _itemNameText{this, "_itemNameText"};

@@ -37,7 +37,7 @@ void ExchangeShopBanner::Set(const Ref<ShopInfo>& shopInfo, const Ref<Sprite>& s
 
 void ExchangeShopBanner::RefreshNewState() const {
   auto category = static_cast<EnumShopCategory>(_shopInfo->ShopCategoryId);
-  _newBadge->SetActive(VeldenManager::state->shops->_shopStateManager->CheckConfirmState(category, _shopInfo->ShopId));
+  _newBadge->SetActive(VeldenManager::state->shops->_shopStateManager->HasNews(category, _shopInfo->ShopId));
 }
 
 void ShopMenuButton::Created() {
@@ -52,8 +52,8 @@ void ShopMenuButton::Set(const String& displayName, Marks marks) {
 }
 
 void ShopMenuButton::UpdateDisplay(Marks marks) const {
-  _lockObject->SetActive(marks.lockDisp);
-  _infoIconController->Set(marks.newDisp, marks.count);
+  _lockObject->SetActive(marks.isLocked);
+  _infoIconController->Set(marks.isNew, marks.count);
 }
 
 }  // namespace velden

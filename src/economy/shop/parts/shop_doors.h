@@ -30,7 +30,7 @@ class ExchangeShopBanner : public Component {
 class ShopMenuButton : public Component {
  public:
   struct Marks {
-    bool newDisp = false, lockDisp = false;
+    bool isNew = false, isLocked = false;
     std::uint32_t count = 0;
   };
   Action<> OnButtonClickAction;

@@ -76,7 +76,7 @@ TEST_F(ShopPartsTest, EachPartShowsWhatItIsGiven) {
   banner.OnClickBannerAction = [&] { isTouched = true; };
   std::uint64_t end = Utility::GetServerTimeNow() + 3 * 86400 + 60;
   banner.Set(New<ShopInfo>(ShopInfo{.ShopCategoryId = 1, .ShopId = "kazami", .EndDate = end}), nullptr);
-  Make<ShopMenuButton>("ShopMenuButton").Set("交換所", {.lockDisp = true, .count = 2});
+  Make<ShopMenuButton>("ShopMenuButton").Set("交換所", {.isLocked = true, .count = 2});
   Make<LevelUpRewardRow>("LevelUpRewardRow")
       .Set(30, {New<CommonAllItem>(1u, "2", 500u), New<CommonAllItem>(1u, "1", 100u)},
            {.isBought = true, .isGet = true});

@@ -49,7 +49,7 @@ void ZuveMissionRow::Set(const ZuvePointMissionInfo& info) {
   SetShopConfig(info);
   _headText->text = info.DisplayName;
   _descriptionText->text = info.DescriptionText;
-  _descriptionNumText->text = info.GetDescriptionValueText();
+  _descriptionNumText->text = info.ProgressText();
   EachSecond(*this, [this, isLimited, end = info.End] {
     bool isOver = isLimited && end <= Utility::GetServerTimeNow();
     String left = Utility::RemainingTimeText(end);  // empty: it is far off
@@ -65,9 +65,8 @@ void ZuveMissionRow::SetShopConfig(const ZuvePointMissionInfo& info) const {
 }
 
 void ZuvePoolRow::Set(const ZuvePointDateInfo& info, const char* dateSuffix) const {
-  _textDate->text =
-      Utility::UnixTimeConvertToDateTime(info.PointEndDate).ToString(Utility::DATE_TIME_FORMAT_DTS) + dateSuffix;
-  _textNum->text = ZuvePointCommon::GetZuvePointAmountToString(info.Amount);
+  _textDate->text = Utility::ToDateTime(info.PointEndDate).ToString(Utility::DATE_TIME_FORMAT_DTS) + dateSuffix;
+  _textNum->text = ZuvePointCommon::ShortAmountText(info.Amount);
 }
 
 }  // namespace velden

@@ -18,7 +18,7 @@ namespace velden {
 VELDEN_COMPONENT(RecoveryLine)
 
 String TextOfItemTerm(std::uint64_t end) {
-  DateTime time = Utility::UnixTimeConvertToDateTime(end);
+  DateTime time = Utility::ToDateTime(end);
   return time < Common::Define::UNIX_MAX() ? time.ToString(Utility::DATE_TIME_FORMAT_DT) + "まで" : "";
 }
 
@@ -38,7 +38,7 @@ void RecoveryLine::Set(EnumItemType itemType, const String& itemId, const Ref<Qu
 }
 
 void RecoveryLine::Fill(DISP_MODE mode, EnumItemType itemType, const String& itemId) {
-  DispMode = mode;
+  _mode = mode;
   _itemType = itemType;
   _itemId = itemId;
   _howNiceImgObj->SetActive(false);
@@ -68,29 +68,29 @@ void RecoveryLine::Update() {
   std::uint32_t room = _questNodeInfo ? _questNodeInfo->NodeInfo->AddablePlays() : _pool ? _pool->Room() : 0;
   bool isOfUse = Term().IsOpen() && room > 0;
   _orbUseButton->interactable = isOfUse;
-  _itemUseButton->interactable = isOfUse && (_amount > 0 || DispMode == DISP_MODE::LIKES);
+  _itemUseButton->interactable = isOfUse && (_amount > 0 || _mode == DISP_MODE::LIKES);
 }
 
 void RecoveryLine::FillOrbs() {
   _nameText->text = "オーブ";
   _termObj->SetActive(false);
-  if (DispMode == DISP_MODE::QUEST_COUNT) {
+  if (_mode == DISP_MODE::QUEST_COUNT) {
     bool isArena = _questNodeInfo->QuestCategory == EnumQuestCategory::BATTLE_ARENA_QUEST;
-    OrbConsumeValue = _questNodeInfo->NodeInfo->AddValue;
+    _orbPrice = _questNodeInfo->NodeInfo->AddValue;
     _descriptionText->text =
         Format("オーブを消費して{0}を\n追加します。\n1回の追加につき<color=stressed>{1}</color>オーブ消費します。",
-               isArena ? "闘技大会挑戦回数" : "受注可能回数", OrbConsumeValue);
+               isArena ? "闘技大会挑戦回数" : "受注可能回数", _orbPrice);
     return;
   }
-  OrbConsumeValue = ConstantOf(_pool->Price);
+  _orbPrice = ConstantOf(_pool->Price);
   _descriptionText->text = Format("<color=stressed>{0}</color>オーブ消費して{1}を\n{2}({1}上限分)回復します。",
-                                  OrbConsumeValue, _pool->Name, _pool->Max());
-  Log::Debug(Format("{0}回復価格:{1}", _pool->Name, OrbConsumeValue));
+                                  _orbPrice, _pool->Name, _pool->Max());
+  Log::Debug(Format("{0}回復価格:{1}", _pool->Name, _orbPrice));
 }
 
 void RecoveryLine::FillItem() {
   String term = "";
-  if (DispMode == DISP_MODE::QUEST_COUNT) {
+  if (_mode == DISP_MODE::QUEST_COUNT) {
     auto ticket = MasterItemBuildupAdd::Instance().Get(_itemId);
     _nameText->text = ticket ? ticket->DisplayName : "";
     _descriptionText->text = ticket ? ticket->Description : "";
@@ -105,7 +105,7 @@ void RecoveryLine::FillItem() {
 }
 
 void RecoveryLine::SetLikes() {
-  DispMode = DISP_MODE::LIKES;
+  _mode = DISP_MODE::LIKES;
   _pool = &StaminaPool::Exploration;
   _nameText->text = "いいねで回復";
   _descriptionText->text = "他ユーザーからもらったいいねで\n守護竜戦スタミナ・探索スタミナを\n回復します。";
@@ -127,7 +127,7 @@ void RecoveryLine::ShowHeld() {
 
 void RecoveryLine::ShowOrbButton() {
   constexpr auto PurchaseSprite = "UI/Common/Atlas/btn_purchase";
-  bool isEnough = _amount >= OrbConsumeValue;
+  bool isEnough = _amount >= _orbPrice;
   _orbUseButton->label->text = isEnough ? "使用する" : "オーブを買う";
   Ptr<Image> background = _orbUseButton->Get<Image>();
   if (isEnough) {

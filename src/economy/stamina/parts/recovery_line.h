@@ -52,8 +52,8 @@ class RecoveryLine : public Component {
   Layout<Button> _orbUseButton{this, "_orbUseButton"}, _itemUseButton{this, "_itemUseButton"};
   Layout<TextElement> _remainingNumBlockCampaignText{this, "_remainingNumBlockCampaignText"};
 
-  DISP_MODE DispMode = DISP_MODE::STAMINA;
-  std::uint32_t OrbConsumeValue = 0;
+  DISP_MODE _mode = DISP_MODE::STAMINA;
+  std::uint32_t _orbPrice = 0;
   const StaminaPool* _pool = nullptr;
   EnumItemType _itemType{};
   String _itemId;

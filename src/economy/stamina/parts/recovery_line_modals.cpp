@@ -23,15 +23,15 @@ Task RecoveryLine::OpenWindow(String path, Arguments... arguments) {
 
 Task RecoveryLine::OnOrbButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (_amount < OrbConsumeValue) return OpenOrbShop();
-  if (DispMode == DISP_MODE::STAMINA) return OpenWindow<StaminaOrbUseModalController>(_pool->OrbUseModal);
-  return OpenWindow<RecoveryOrbUseModalController>("UI/Common/Prefab/RecoveryOrbUseModal", _amount, OrbConsumeValue,
+  if (_amount < _orbPrice) return OpenOrbShop();
+  if (_mode == DISP_MODE::STAMINA) return OpenWindow<StaminaOrbUseModalController>(_pool->OrbUseModal);
+  return OpenWindow<RecoveryOrbUseModalController>("UI/Common/Prefab/RecoveryOrbUseModal", _amount, _orbPrice,
                                                    _questNodeInfo);
 }
 
 Task RecoveryLine::OnItemButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  switch (DispMode) {
+  switch (_mode) {
     case DISP_MODE::STAMINA:
       return OpenWindow<StaminaItemUseModalController>(_pool->ItemUseModal, _itemId);
     case DISP_MODE::QUEST_COUNT:
@@ -46,7 +46,7 @@ Task RecoveryLine::OnItemButton() {
 Task RecoveryLine::OpenOrbShop() {
   if (!co_await AskWhetherItStands(Offer{.window = Term()})) co_return;
   if (World::Current().activeScene().name == SceneName::Home)
-    UiUtility::HomeKpiLogTransition(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
+    UiUtility::LogWayFromHome(LogRequest_HOME_TRANSITION::STAMINA_ORB_SHOP);
   co_await ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ORB);
 }
 

@@ -69,19 +69,16 @@ constinit const StaminaPool StaminaPool::Exploration{
     .Name = "探索スタミナ",
     .ItemType = EnumItemType::TOWER_STAMINA,
     .Price = EnumConfig::TOWER_STAMINA_BUY_VALUE,
-    .Now = TowerRaidManager::CalcTowerStamina,
+    .Now = TowerRaidManager::TowerStaminaNow,
     .Max = [] { return TowerCommon::state->TowerStaminaMax; },
     .Limit = NoLimit,
     .RemedyOf = RemedyIn<MasterItemTowerStamina>,
     .Remedies = RemediesIn<MasterItemTowerStamina>,
     .Use =
         [](const String& id, std::uint32_t amount) {
-          return TowerRequest::TowerBreakPowerItemBuyRequest(amount, TowerCommon::TowerNodeId(), id);
+          return TowerRequest::BuyStaminaWithItems(amount, TowerCommon::TowerNodeId(), id);
         },
-    .Buy =
-        [](std::uint32_t amount) {
-          return TowerRequest::TowerBreakPowerOrbBuyRequest(amount, TowerCommon::TowerNodeId());
-        },
+    .Buy = [](std::uint32_t amount) { return TowerRequest::BuyStaminaWithOrbs(amount, TowerCommon::TowerNodeId()); },
     .Fetch =
         [] {
           return TowerRequest::TowerResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true});
@@ -94,16 +91,16 @@ constinit const StaminaPool StaminaPool::GuardianDragons{
     .Name = "守護竜戦スタミナ",
     .ItemType = EnumItemType::RAID_STAMINA,
     .Price = EnumConfig::RAID_STAMINA_BUY_VALUE,
-    .Now = TowerRaidManager::CalcRaidStamina,
+    .Now = TowerRaidManager::RaidStaminaNow,
     .Max = [] { return TowerCommon::state->RaidStaminaMax; },
     .Limit = NoLimit,
     .RemedyOf = RemedyIn<MasterItemRaidStamina>,
     .Remedies = RemediesIn<MasterItemRaidStamina>,
     .Use =
         [](const String& id, std::uint32_t amount) {
-          return RaidRequest::TowerSoulItemBuyRequest(amount, TowerCommon::TowerNodeId(), id);
+          return RaidRequest::BuyStaminaWithItems(amount, TowerCommon::TowerNodeId(), id);
         },
-    .Buy = [](std::uint32_t amount) { return RaidRequest::TowerSoulOrbBuyRequest(amount, TowerCommon::TowerNodeId()); },
+    .Buy = [](std::uint32_t amount) { return RaidRequest::BuyStaminaWithOrbs(amount, TowerCommon::TowerNodeId()); },
     .Fetch =
         [] { return RaidRequest::RaidResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .Stamina = true}); },
     .Term = TowerSchedule::Term,

@@ -47,7 +47,7 @@ Task UICanvasBattleArenaDetailController::Show(const Ref<QuestNodeInfo>& questNo
 
 void UICanvasBattleArenaDetailController::ShowGoals() {
   _goals->SetActive(false);
-  _scoreDetail->SetData(_scoreInfo, /*scoreCheck=*/true);
+  _scoreDetail->SetData(_scoreInfo, /*hidesZero=*/true);
   _leagueSprite.Load(_leagueImage, LeagueLook::Of(static_cast<std::uint32_t>(_quest->QuestDifficulty)).icon);
   ShowRules();
   ShowMissionsOnce();
@@ -71,9 +71,9 @@ void UICanvasBattleArenaDetailController::ShowMissionsOnce() const {
   auto missions = QuestManager::ArenaMissionsOf(_quest->Id);
   BattleArenaLocalData marks;
   marks.Load();
-  if (!missions.Count() || marks.CheckMissionChecked(_quest->Id)) return;
+  if (!missions.Count() || marks.WasMissionSeen(_quest->Id)) return;
   Templates::Create<BattleArenaMissionModalController>(BattleArenaMissionModalController::PREFAB)->Open(missions);
-  marks.AddMissionChecked(_quest->Id);
+  marks.MarkMissionSeen(_quest->Id);
   marks.Save();
 }
 
@@ -86,7 +86,7 @@ bool UICanvasBattleArenaDetailController::PassStartChecks() {
   if (isOpen)
     OfferPlayRecovery(this, QuestManager::Current());
   else
-    OpenPopupQuestEnd(this);
+    LeaveEndedQuest(this);
   _autoRestartToggle->SetIsOnWithoutNotify(true);
   return false;
 }

@@ -38,10 +38,10 @@ void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isP
   ShowLock(quest->IsLock, ReleaseConditionLines(row->MasterQuestCommonReleaseConditionId));
   _figures->alpha = quest->IsLock ? 0 : 1;  // the lock's text lies there
   if (!isOpen) button().interactable = false;
-  UpdateCombatPowerColor();
+  ColorRecommendedPower();
 }
 
-void ArenaQuestRow::UpdateCombatPowerColor() const {
+void ArenaQuestRow::ColorRecommendedPower() const {
   bool isWeaker = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
   _combatPowerText->color = isWeaker ? theme::LightCrimson : Color{1, 1, 1, 1};
 }

@@ -14,7 +14,7 @@ class ArenaQuestRow : public MarkedBanner {
 
   // As the tables have it, but for what the servers say. `isOpen`: its tournament can be fought in.
   void Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isProficiencyCampaign);
-  void UpdateCombatPowerColor() const;  // against the party as it is now
+  void ColorRecommendedPower() const;  // against the party as it is now
 
  private:
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};

@@ -7,17 +7,17 @@ namespace velden {
 
 VELDEN_COMPONENT(ArenaRankingRow)
 
-void ArenaRankingRow::SetInfo(const BattleArenaRankingListInfo& info, bool isMyPlayer) {
+void ArenaRankingRow::SetInfo(const BattleArenaRankingListInfo& info, bool isAboveList) {
   const BattleArenaRankingInfo& player = *info.RankingInfo;
   ShowPlayer(PlayerOfRow::In(info.RankingInfo), {.location = info.LocationId,
-                                                 .hasProfile = !isMyPlayer,
+                                                 .hasProfile = !isAboveList,
                                                  .profileNeedsTag = false,
                                                  .profileNeedsEmblem = false,
                                                  .profile = info.Profile});
   ShowLevel(player.UserLevel);
   ShowRank(player.Rank);
   _turnTextCount->text = player.Difficulty ? ToText(player.Score) : "---";
-  _imgFocus->SetActive(!isMyPlayer && info.IsMine);
+  _imgFocus->SetActive(!isAboveList && info.IsMine);
 }
 
 }  // namespace velden

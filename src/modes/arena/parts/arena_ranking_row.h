@@ -10,7 +10,7 @@ struct BattleArenaRankingListInfo;
 class ArenaRankingRow : public RankedPlayerRow {
  public:
   // The player's own row, above the list, has neither a mark nor a profile.
-  void SetInfo(const BattleArenaRankingListInfo& info, bool isMyPlayer);
+  void SetInfo(const BattleArenaRankingListInfo& info, bool isAboveList);
 
  private:
   Layout<TextElement> _turnTextCount{this, "_turnTextCount"};  // the score

@@ -36,8 +36,8 @@ void ScoreLine::SetNone(const String& value, const String& score) const {
   _unit->SetActive(false);
 }
 
-void ScoreDetail::SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool scoreCheck) const {
-  if (!scoreInfo || (scoreCheck && !scoreInfo->TotalScore)) {
+void ScoreDetail::SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool hidesZero) const {
+  if (!scoreInfo || (hidesZero && !scoreInfo->TotalScore)) {
     _scoreText->text = NoScore;
     for (int i = 0; i < LINE_COUNT; ++i)
       _lines[i]->SetNone(i == TURNS ? NoCount : NoScore, i == MISSIONS ? NoCount : NoScore);
@@ -56,21 +56,21 @@ void ScoreDetail::SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool
   }
 }
 
-void ScoreDetail::SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const {
+void ScoreDetail::ShowRaid(const TowerCommon::RaidScoreInfo& info) const {
   _scoreText->text = ToText(info.DefeatPt);
   _lines[ALL_DAMAGE]->Set(ToText(info.AllDamage), ToText(info.GetPt));
   _lines[DAMAGE_RANKING]->Set(ToText(info.DamageRank), PercentText(info.DamageRankingRate));
   _lines[DEFEAT_MISSION]->Set("", PercentText(info.DefeatMissionRate));
 }
 
-void TotalScore::SetData(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool checkScore) const {
+void TotalScore::SetData(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool hidesZero) const {
   _rankingClassRoot->SetActive(rank);
-  _rankText->text = PercentText(Utility::GetRankPer(rank, rankMax));
-  _scoreText->text = checkScore && !score ? NoScore : ToText(score);
+  _rankText->text = PercentText(Utility::RankPerTenThousand(rank, rankMax));
+  _scoreText->text = hidesZero && !score ? NoScore : ToText(score);
 }
 
-void TotalScore::SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const {
-  bool isOpen = TowerCommon::IsReachTopFloor(), isRanked = isOpen && info.RankingPercent;
+void TotalScore::ShowRaid(const TowerCommon::RaidScoreInfo& info) const {
+  bool isOpen = TowerCommon::IsPastTop(), isRanked = isOpen && info.RankingPercent;
   for (TextElement* text : {_titleText.get(), _unitText.get()}) text->gameObject().SetActive(isRanked);
   _rankingClassText->text = isOpen ? info.RankingClass : "順位の発表";
   _rankText->text = isRanked ? PercentText(info.RankingPercent) : isOpen ? "" : "頂に到達後";

@@ -23,9 +23,9 @@ class ScoreLine : public Component {
 // Formerly Package102Controller.
 class ScoreDetail : public Component {
  public:
-  // Null: there is none, as a total of 0 is with `scoreCheck`.
-  void SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool scoreCheck) const;
-  void SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const;
+  // Null: there is none, as a total of 0 is with `hidesZero`.
+  void SetData(const Ref<CommonBattleArenaScoreInfo>& scoreInfo, bool hidesZero) const;
+  void ShowRaid(const TowerCommon::RaidScoreInfo& info) const;
 
  private:
   enum Line { TURNS, DAMAGE, DAMAGE_TAKEN, MISSIONS, LINE_COUNT };
@@ -37,9 +37,9 @@ class ScoreDetail : public Component {
 // Formerly Package103Controller.
 class TotalScore : public Component {
  public:
-  void SetData(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool checkScore) const;  // rank 0: none
+  void SetData(std::uint32_t score, std::uint32_t rank, std::uint32_t rankMax, bool hidesZero) const;  // rank 0: none
   void SetRankingClassName(const String& className) const { _rankingClassText->text = className; }
-  void SetRaidScoreData(const TowerCommon::RaidScoreInfo& info) const;
+  void ShowRaid(const TowerCommon::RaidScoreInfo& info) const;
 
  private:
   Layout<GameObject> _rankingClassRoot{this, "_rankingClassRoot"};

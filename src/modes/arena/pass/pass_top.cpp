@@ -47,7 +47,7 @@ Task BattleArenaSeasonPassTopController::Open() {
   {
     LoadingHold loading;
     List<Ref<RequestTask>> calls{ArenaRequest().SeasonPassInfoRequest(SeasonPass::Now().SeasonPassId)};
-    co_await WebRequestManager::OrderExecute(calls).IgnoringResult();
+    co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
   }
   Set();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -64,7 +64,7 @@ void BattleArenaSeasonPassTopController::Set() {
   ShowSale();
   _rewardInfoList = SeasonPass::Rewards(SeasonPass::Now());
   _verticalController->Set(_rewardInfoList, SeasonPass::Now().Level);
-  _displayingMaxLevel = 0;
+  _levelAboveView = 0;
 }
 
 void BattleArenaSeasonPassTopController::ShowLevel() {
@@ -85,13 +85,13 @@ void BattleArenaSeasonPassTopController::ShowSale() const {
   _purchasedImage->SetActive(pass.IsPremium);
 }
 
-void BattleArenaSeasonPassTopController::UpdateFrame() { UpdateRecommendedReward(); }
+void BattleArenaSeasonPassTopController::UpdateFrame() { ShowNextRecommended(); }
 
 // The next level ahead, from those in view on, that has something recommended; who has reached all sees the last one.
-void BattleArenaSeasonPassTopController::UpdateRecommendedReward() {
+void BattleArenaSeasonPassTopController::ShowNextRecommended() {
   constexpr int Most = 4;
-  std::uint32_t inView = _verticalController->GetDisplayingMaxLevel();
-  if (!inView || std::exchange(_displayingMaxLevel, inView) == inView) return;
+  std::uint32_t inView = _verticalController->LevelAboveView();
+  if (!inView || std::exchange(_levelAboveView, inView) == inView) return;
   std::uint32_t most = SeasonPass::MaxLevel(SeasonPass::Now().SeasonPassId);
   std::uint32_t from = std::min(most, std::max(inView, SeasonPass::LevelReached(SeasonPass::Now()) + 1));
   for (int i = _rewardInfoList.Count(); i-- > 0;) {
@@ -100,7 +100,7 @@ void BattleArenaSeasonPassTopController::UpdateRecommendedReward() {
     SeasonPassRewardInfo recommended{level.Level, level.IsPremiumOpen};
     for (auto& reward : level.ItemLists)
       if (reward->IsRecommended() && recommended.ItemLists.Count() < Most) recommended.ItemLists.Add(reward);
-    _recommendedController->Set(recommended, /*isShowComplete=*/false);
+    _recommendedController->Set(recommended, /*marksReached=*/false);
     return;
   }
 }

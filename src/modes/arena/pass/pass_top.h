@@ -22,7 +22,7 @@ class BattleArenaSeasonPassTopController : public VeldenBaseController {
   void Set();
   void ShowLevel();
   void ShowSale() const;
-  void UpdateRecommendedReward();  // follows the list's scrolling
+  void ShowNextRecommended();  // follows the list's scrolling
   void OpenHowto() const;
   Task OnPressBuyButtonAction();
 
@@ -37,7 +37,7 @@ class BattleArenaSeasonPassTopController : public VeldenBaseController {
   Layout<SeasonPassRow> _recommendedController{this, "_recommendedController"};
 
   List<Ref<SeasonPassRewardInfo>> _rewardInfoList = List<Ref<SeasonPassRewardInfo>>::Empty();
-  std::uint32_t _displayingMaxLevel = 0;
+  std::uint32_t _levelAboveView = 0;
   LatestSprite _emblem, _banner;
 };
 

@@ -40,7 +40,7 @@ Task SellPremiumPass() {
     co_await offer.Closed();
   }
   LoadingHold loading;
-  co_await WebRequestManager::OrderExecute({AskForPass()}).IgnoringResult();
+  co_await WebRequestManager::RunInOrder({AskForPass()}).IgnoringResult();
 }
 
 // ---- what it brings

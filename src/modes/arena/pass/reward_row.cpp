@@ -11,7 +11,7 @@ VELDEN_COMPONENT(BattleArenaSeasonPassRewardListVerticalViewController)
 
 // ---- a row
 
-void SeasonPassRow::Set(const SeasonPassRewardInfo& rewardInfo, bool isShowComplete) {
+void SeasonPassRow::Set(const SeasonPassRewardInfo& rewardInfo, bool marksReached) {
   std::uint32_t passLevel = SeasonPass::LevelReached(SeasonPass::Now());
   auto& rewards = rewardInfo.ItemLists;
   for (int i = 0; i < _slots.Count(); ++i) {
@@ -23,7 +23,7 @@ void SeasonPassRow::Set(const SeasonPassRewardInfo& rewardInfo, bool isShowCompl
                      rewardInfo.IsObtained(reward, passLevel));
     }
   }
-  bool isAchieved = isShowComplete && rewardInfo.IsAchieved(passLevel);
+  bool isAchieved = marksReached && rewardInfo.IsAchieved(passLevel);
   _achievedMark->SetActive(isAchieved);
   _recommendedMark->SetActive(!isAchieved && rewardInfo.IsRecommended());
   _levelText->text = ToText(rewardInfo.Level);
@@ -49,10 +49,10 @@ void SeasonPassRow::Update() {
 
 // ---- the list
 
-void BattleArenaSeasonPassRewardListVerticalViewCell::UpdateItemData(const Ref<SeasonPassRewardInfo>& level) {
+void BattleArenaSeasonPassRewardListVerticalViewCell::ShowItem(const Ref<SeasonPassRewardInfo>& level) {
   auto* row = Get<SeasonPassRow>();
   row->ResetLoading();
-  row->Set(*level, /*isShowComplete=*/true);
+  row->Set(*level, /*marksReached=*/true);
 }
 
 void BattleArenaSeasonPassRewardListVerticalViewController::Set(const List<Ref<SeasonPassRewardInfo>>& levels,
@@ -67,11 +67,11 @@ void BattleArenaSeasonPassRewardListVerticalViewController::Set(const List<Ref<S
 
 float BattleArenaSeasonPassRewardListVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   bool isDouble =
-      index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->ItemLists.Count() > ITEM_NUM_SINGLE;
-  return isDouble ? ITEM_SIZE_DOUBLE_HEIGHT : ITEM_SIZE_SINGLE_HEIGHT;
+      index >= 0 && index < _itemDataList.Count() && _itemDataList[index]->ItemLists.Count() > ITEMS_IN_A_LINE;
+  return isDouble ? TWO_LINES_HEIGHT : ONE_LINE_HEIGHT;
 }
 
-std::uint32_t BattleArenaSeasonPassRewardListVerticalViewController::GetDisplayingMaxLevel() const {
+std::uint32_t BattleArenaSeasonPassRewardListVerticalViewController::LevelAboveView() const {
   float scrolled = const_cast<BattleArenaSeasonPassRewardListVerticalViewController*>(this)
                        ->_scrollRect()
                        .content->transform.anchoredPosition.y;

@@ -12,10 +12,10 @@ struct SeasonPassRewardInfo;
 // Unseen until its first pictures have come. Formerly Package126Controller.
 class SeasonPassRow : public Component {
  public:
-  static constexpr int PACKAGE125_CONTROLLER_NUM = 8;
+  static constexpr int SLOTS = 8;
 
-  // `isShowComplete`: a level that the player has reached is marked, in place of what is recommended.
-  void Set(const SeasonPassRewardInfo& rewardInfo, bool isShowComplete);
+  // `marksReached`: a level that the player has reached is marked, in place of what is recommended.
+  void Set(const SeasonPassRewardInfo& rewardInfo, bool marksReached);
   void ResetLoading() const;
 
   void Created() override { _row->alpha = 0; }
@@ -24,7 +24,7 @@ class SeasonPassRow : public Component {
  private:
   bool HasAllPictures() const;
   Layout<CanvasGroup> _row{this, "_row"};
-  Layouts<SeasonPassSlot> _slots{this, "_slots", PACKAGE125_CONTROLLER_NUM};
+  Layouts<SeasonPassSlot> _slots{this, "_slots", SLOTS};
   Layout<TextElement> _levelText{this, "_levelText"};
   Layout<GameObject> _achievedMark{this, "_achievedMark"}, _recommendedMark{this, "_recommendedMark"};
   float _completeFor = 0;  // seconds
@@ -32,17 +32,17 @@ class SeasonPassRow : public Component {
 
 class BattleArenaSeasonPassRewardListVerticalViewCell : public TableViewCellBase<Ref<SeasonPassRewardInfo>> {
  public:
-  void UpdateItemData(const Ref<SeasonPassRewardInfo>& level) override;
+  void ShowItem(const Ref<SeasonPassRewardInfo>& level) override;
 };
 
 class BattleArenaSeasonPassRewardListVerticalViewController : public VerticalViewController<Ref<SeasonPassRewardInfo>> {
  public:
-  static constexpr float ITEM_SIZE_SINGLE_HEIGHT = 210, ITEM_SIZE_DOUBLE_HEIGHT = 440;
-  static constexpr int ITEM_NUM_SINGLE = 4;
+  static constexpr float ONE_LINE_HEIGHT = 210, TWO_LINES_HEIGHT = 440;
+  static constexpr int ITEMS_IN_A_LINE = 4;
 
   // The highest level first, scrolled to the player's own.
   void Set(const List<Ref<SeasonPassRewardInfo>>& levels, std::uint32_t currentLevel);
-  std::uint32_t GetDisplayingMaxLevel() const;  // the next one above those in view; 0: there are none
+  std::uint32_t LevelAboveView() const;  // the next one above those in view; 0: there are none
 
  private:
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<BattleArenaSeasonPassRewardListVerticalViewCell>(); }

@@ -14,7 +14,7 @@ VELDEN_COMPONENT(CanvasBattleArenaFinalRankingController)
 VELDEN_COMPONENT(BattleArenaFinalController)
 
 void CanvasBattleArenaFinalRankingController::Set(const BattleArenaRankingInfo& mine) {
-  _score->SetData(mine.Score, mine.Rank, mine.RankingMax, /*checkScore=*/false);
+  _score->SetData(mine.Score, mine.Rank, mine.RankingMax, /*hidesZero=*/false);
   _score->SetRankingClassName("");
   _emblem.Load(_leagueImage, LeagueLook::Of(mine.Difficulty).icon);
 }
@@ -26,7 +26,7 @@ void BattleArenaFinalController::Created() {
 void BattleArenaFinalController::Set(const Ref<QuestNodeInfo>& node, const BattleArenaRankingInfo& mine) {
   const String& id = node->NodeInfo->Id;
   auto league = static_cast<EnumQuestBattleArenaDifficulty>(mine.Difficulty);
-  bool isRanked = BattleArenaCommon::IsRankingEnable(id, league), isOut = BattleArenaCommon::IsRankingResultStart(id);
+  bool isRanked = BattleArenaCommon::IsLeagueRanked(id, league), isOut = BattleArenaCommon::AreResultsOut(id);
   Get<CanvasBattleArenaHeaderController>()->Set(*node);
   _battleArenaFinalRankingController->gameObject().SetActive(!isRanked);
   _countingRoot->SetActive(isRanked && !isOut);

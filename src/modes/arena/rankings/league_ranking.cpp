@@ -38,7 +38,7 @@ void BattleArenaRankingController::Keep(const OutputQuestBattleArenaRankingMyRan
   std::uint32_t& league = result->Difficulty;
   league = std::max(league, static_cast<std::uint32_t>(League::BEGINNER));
   while (league < static_cast<std::uint32_t>(League::HIGHER) &&
-         !BattleArenaCommon::IsRankingEnable(NodeId, static_cast<League>(league)))
+         !BattleArenaCommon::IsLeagueRanked(NodeId, static_cast<League>(league)))
     ++league;
 }
 
@@ -51,7 +51,7 @@ void BattleArenaRankingController::Show() {
   _emblem.Load(_leagueImage, look.icon);
   _background.Load(_leagueBgImage, look.background);
 
-  bool isFinal = BattleArenaCommon::IsRankingResultStart(NodeId), isCounting = !ArePlacesTold(NodeId);
+  bool isFinal = BattleArenaCommon::AreResultsOut(NodeId), isCounting = !ArePlacesTold(NodeId);
   pyramidView->SetInfo(ArenaPyramidOf(NodeId, league, isCounting ? 0 : result->Rank, result->RankingMax, isFinal));
   ShowScores(isCounting, isFinal);
 }
@@ -70,7 +70,7 @@ void BattleArenaRankingController::ShowScores(bool isCounting, bool isFinal) con
   String league = BattleArenaCommon::GetLeagueName(static_cast<League>(result->Difficulty));
   String description = Format("{0}クエストでのスコアを元に\nランキングが集計されます", league);
   _noScoreDescriptionText->text =
-      BattleArenaCommon::IsRankingStart(NodeId)
+      BattleArenaCommon::HasRankingBegun(NodeId)
           ? description
           : Format("闘技大会<color=stressed>\"{0}\"</color>まで進むと、\n{1}", league, description);
 }

@@ -19,7 +19,7 @@ class BattleArenaTopRankingListVerticalViewCell : public TableViewCellBase<Battl
   }
 
  private:
-  void UpdateItemData(const BattleArenaTopRankingListInfo& info) override {
+  void ShowItem(const BattleArenaTopRankingListInfo& info) override {
     const CommonBattleArenaRankingTopListInfo& tournament = *info.RankingInfo;
     _opened = info.OnItemClickEvent;
     _dateText->text = MonthText("{0}年{1}月 開催", tournament.StartDate);
@@ -41,8 +41,8 @@ VELDEN_COMPONENT(BattleArenaTopRankingListController)
 
 void BattleArenaTopRankingListVerticalViewController::Set(const List<BattleArenaTopRankingListInfo>& rows) {
   _itemDataList = rows;
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
 void BattleArenaTopRankingListVerticalViewController::PrepareCell(GameObject& cell) {
@@ -50,7 +50,7 @@ void BattleArenaTopRankingListVerticalViewController::PrepareCell(GameObject& ce
 }
 
 void BattleArenaTopRankingListController::Initialize() {
-  OnClick(_helpButton, [] { ArenaHowto::OnPressTopRankingDetailButtonAction(); });
+  OnClick(_helpButton, [] { ArenaHowto::ExplainTopRanking(); });
 }
 
 Task BattleArenaTopRankingListController::Load() {

@@ -20,10 +20,10 @@
 namespace velden {
 
 class BattleArenaRankingVerticalViewCell : public TableViewCellBase<BattleArenaRankingListInfo> {
-  void UpdateItemData(const BattleArenaRankingListInfo& info) override {
+  void ShowItem(const BattleArenaRankingListInfo& info) override {
     auto* row = Get<ArenaRankingRow>();
     row->ResetLoading();
-    row->SetInfo(info, /*isMyPlayer=*/false);
+    row->SetInfo(info, /*isAboveList=*/false);
   }
 };
 VELDEN_COMPONENT(BattleArenaRankingVerticalViewCell)
@@ -61,8 +61,8 @@ String MonthText(const char* format, std::uint64_t start) {
 
 void BattleArenaRankingVerticalViewController::Set(const List<BattleArenaRankingListInfo>& rows) {
   _itemDataList = rows;
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
 void BattleArenaRankingVerticalViewController::PrepareCell(GameObject& cell) {
@@ -72,10 +72,10 @@ void BattleArenaRankingVerticalViewController::PrepareCell(GameObject& cell) {
 // ---- what both show
 
 void BattleArenaTopRankingController::Initialize() {
-  OnClick(_helpButton, [] { ArenaHowto::OnPressTopRankingDetailButtonAction(); });
+  OnClick(_helpButton, [] { ArenaHowto::ExplainTopRanking(); });
   OnClick(_myRankButton, [this] {
     PlaySe(Se::SND_SYSTEM_RESET);
-    _verticalController->ChangeMyPlayer(static_cast<std::int32_t>(_ranking->MyIndex));
+    _verticalController->ScrollTo(static_cast<std::int32_t>(_ranking->MyIndex));
   });
 }
 
@@ -100,7 +100,7 @@ bool BattleArenaTopRankingController::Show(const String& nodeId, const Ref<Outpu
   if (isRanked) {
     auto& mine = rows[static_cast<int>(_ranking->MyIndex)];
     mine.IsMine = true;
-    _arenaRankingRow->SetInfo(mine, /*isMyPlayer=*/true);
+    _arenaRankingRow->SetInfo(mine, /*isAboveList=*/true);
   }
   _verticalController->Set(rows);
   return isFirstLook && _ranking->IsExistMe;

@@ -17,7 +17,7 @@ String MonthText(const char* format, std::uint64_t start);
 class BattleArenaRankingVerticalViewController : public VerticalViewController<BattleArenaRankingListInfo> {
  public:
   void Set(const List<BattleArenaRankingListInfo>& rows);  // from the top
-  void ChangeMyPlayer(std::int32_t index) { ShowFromIndex(index); }
+  void ScrollTo(std::int32_t index) { ShowFromIndex(index); }
 
  private:
   void PrepareCell(GameObject& cell) override;

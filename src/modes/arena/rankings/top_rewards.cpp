@@ -21,7 +21,7 @@ VELDEN_COMPONENT(CanvasBattleArenaTopRankingRewardController)
 
 void CanvasBattleArenaTopRankingRewardController::Initialize() {
   OnClick(_pastButton, &CanvasBattleArenaTopRankingRewardController::OpenPastRankings);
-  OnClick(_helpButton, [] { ArenaHowto::OnPressTopRankingDetailButtonAction(); });
+  OnClick(_helpButton, [] { ArenaHowto::ExplainTopRanking(); });
 }
 
 Task CanvasBattleArenaTopRankingRewardController::Load(String nodeId) {
@@ -36,7 +36,7 @@ Task CanvasBattleArenaTopRankingRewardController::Load(String nodeId) {
   auto& ofBest = rewards->RankingTopRewardInfo;
   bool hasEmblem = ofBest && ofBest->RewardListArray.Length();
   _emblemThumbnail->gameObject().SetActive(hasEmblem);
-  if (hasEmblem) _emblemThumbnail->Set(ofBest->RewardListArray[0]->ItemId, /*isCloseDetail=*/false);
+  if (hasEmblem) _emblemThumbnail->Set(ofBest->RewardListArray[0]->ItemId, /*hasNoDetails=*/false);
 }
 
 Task CanvasBattleArenaTopRankingRewardController::OpenPastRankings() {

@@ -37,7 +37,7 @@ void BattleArenaResultController::Setup() {
   OpenList::Of(gameObject()).way = PressesOneOf({_okButton, _arenaButton});
   ConnectSounds();
   ShowQuest();
-  SetupAutoQuestRestart();
+  TakeUpLaps();
   if (_questManager->IsLeagueChange) StopAutoLap();  // the player has left this one behind
   StartTask(Begin());
 }
@@ -49,12 +49,12 @@ Task BattleArenaResultController::Begin() {
   co_await ShowPage(FirstPageFrom(PAGE_MISSIONS));
 }
 
-bool BattleArenaResultController::IsResultPage(RESULT_PAGE page) const {
+bool BattleArenaResultController::HasPage(RESULT_PAGE page) const {
   const QuestManager& quest = *_questManager;
   switch (page) {
     case PAGE_MISSIONS:
       return quest.ArenaMissionResults().Count();
-    case PAGE_STATUS:
+    case PAGE_SCORES:
       return bool(quest.BattleArenaResultData);
     case PAGE_SEASON_PASS:
       return quest.BattleArenaResultData && quest.BattleArenaResultData->SeasonPassInfo &&
@@ -62,7 +62,7 @@ bool BattleArenaResultController::IsResultPage(RESULT_PAGE page) const {
     case PAGE_TAVRIN_PROFICIENCY:
       return quest.TavrinProficiencyInfoList.Count();
     case PAGE_TAVRIN_TRUE_LIMIT_BREAK:
-      return GrowthRules::IsExistTavrinTrueLimitBreakResultData(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
+      return GrowthRules::HasTrueBreakResult(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
     case PAGE_REWARDS:
       break;
   }
@@ -70,12 +70,12 @@ bool BattleArenaResultController::IsResultPage(RESULT_PAGE page) const {
 }
 
 auto BattleArenaResultController::FirstPageFrom(int page) const -> RESULT_PAGE {
-  while (!IsResultPage(static_cast<RESULT_PAGE>(page))) ++page;
+  while (!HasPage(static_cast<RESULT_PAGE>(page))) ++page;
   return static_cast<RESULT_PAGE>(page);
 }
 
 Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
-  bool isAuto = _questManager->IsAutoRestartMode;
+  bool isAuto = _questManager->IsAutoLap;
   _page = page;
   _isPageLeft = false;
   _staging->isHurried = isAuto;
@@ -83,7 +83,7 @@ Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
   LetPageBeLeft(page != PAGE_TAVRIN_PROFICIENCY && page != PAGE_REWARDS);
   _leader->SetActive(page != PAGE_SEASON_PASS);  // which would leave but the tips of ears
   _missionPage->SetActive(page == PAGE_MISSIONS);
-  _statusPage->SetActive(page == PAGE_STATUS);
+  _statusPage->SetActive(page == PAGE_SCORES);
   _seasonPassPage->gameObject().SetActive(page == PAGE_SEASON_PASS);
   _tavrinProficiencyResultController->gameObject().SetActive(page == PAGE_TAVRIN_PROFICIENCY ||
                                                              page == PAGE_TAVRIN_TRUE_LIMIT_BREAK);
@@ -94,8 +94,8 @@ Task BattleArenaResultController::ShowPage(RESULT_PAGE page) {
 
   if (page == PAGE_MISSIONS)
     co_await StageMissions();
-  else if (page == PAGE_STATUS)
-    co_await StageStatus();
+  else if (page == PAGE_SCORES)
+    co_await StageScores();
   else if (page == PAGE_SEASON_PASS)
     co_await StageSeasonPass();
   else if (page == PAGE_TAVRIN_PROFICIENCY)
@@ -132,7 +132,7 @@ void BattleArenaResultController::SwitchButtons(bool isOn) {
 
 // OK then lies over the cover that takes the taps.
 void BattleArenaResultController::LetPageBeLeft(bool isOn) {
-  isOn = isOn && !_questManager->IsAutoRestartMode;
+  isOn = isOn && !_questManager->IsAutoLap;
   _okButton->interactable = isOn;
   _okButton->Get<Canvas>()->sortingOrder = isOn ? Get<Canvas>()->sortingOrder.value : 0;
 }
@@ -158,7 +158,7 @@ Task BattleArenaResultController::OnOKButtonClicked() {
 
 Task BattleArenaResultController::OnArenaButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (co_await QuestResultEnd()) LeaveForTheArena();
+  if (co_await ReportResultSeen()) LeaveForTheArena();
 }
 
 // A league that the player has just reached is shown in place of the quest's.
@@ -174,7 +174,7 @@ Task BattleArenaResultController::OnClickedRestartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   StopAutoLap();
   co_await TellTournamentHasEnded();
-  if (co_await QuestResultEnd()) LeaveForTheArena();
+  if (co_await ReportResultSeen()) LeaveForTheArena();
 }
 
 }  // namespace velden

@@ -21,7 +21,7 @@ class BattleArenaResultController : public ResultScreenBase {
   static constexpr auto PREFAB = "UI/BattleArena/Prefab/BattleArenaResult";
   enum RESULT_PAGE {
     PAGE_MISSIONS,
-    PAGE_STATUS,  // the score; the score rewards and a new league lie over it
+    PAGE_SCORES,  // the score; the score rewards and a new league lie over it
     PAGE_SEASON_PASS,
     PAGE_TAVRIN_PROFICIENCY,
     PAGE_TAVRIN_TRUE_LIMIT_BREAK,
@@ -35,7 +35,7 @@ class BattleArenaResultController : public ResultScreenBase {
  private:
   // ---- the order of things (arena_result.cpp)
   Task Begin();
-  bool IsResultPage(RESULT_PAGE page) const;  // it has something to show
+  bool HasPage(RESULT_PAGE page) const;  // it has something to show
   RESULT_PAGE FirstPageFrom(int page) const;
   Task ShowPage(RESULT_PAGE page);
   void SwitchButtons(bool isOn);
@@ -50,8 +50,8 @@ class BattleArenaResultController : public ResultScreenBase {
   void ConnectSounds();
   void ShowQuest();
   Task StageMissions();
-  Task StageStatus();
-  void SetStatus();
+  Task StageScores();
+  void ShowScores();
   Task StageScoreRewards();
   Task StageLeague();
   Task StageSeasonPass();

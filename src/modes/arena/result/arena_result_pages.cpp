@@ -28,7 +28,8 @@ namespace {
 // Whoever had no place before has not risen.
 bool HasRisen(const CommonBattleArenaQuestEndRankingInfo& before, const CommonBattleArenaQuestEndRankingInfo& now) {
   return before.Rank && now.Rank &&
-         Utility::GetRankPer(now.Rank, now.RankingMax) < Utility::GetRankPer(before.Rank, before.RankingMax);
+         Utility::RankPerTenThousand(now.Rank, now.RankingMax) <
+             Utility::RankPerTenThousand(before.Rank, before.RankingMax);
 }
 
 }  // namespace
@@ -76,8 +77,8 @@ Task BattleArenaResultController::StageMissions() {
 // ---- the score, and what it leads to
 
 // What the score has led to is told in any case, and then the score rests.
-Task BattleArenaResultController::StageStatus() {
-  SetStatus();
+Task BattleArenaResultController::StageScores() {
+  ShowScores();
   co_await _staging->Play(_pageAnimator);
   co_await _staging->Play(_statusAnimator);
   bool hasRewards = _questManager->BattleArenaResultData->NormaRewardListArray.Length();
@@ -87,12 +88,12 @@ Task BattleArenaResultController::StageStatus() {
   if (hasNewLeague) co_await StageLeague();
 }
 
-void BattleArenaResultController::SetStatus() {
+void BattleArenaResultController::ShowScores() {
   const QuestManager& quest = *_questManager;
   const CommonBattleArenaQuestResultData& result = *quest.BattleArenaResultData;
-  _nowScore->SetData(result.ScoreInfo, /*scoreCheck=*/false);
+  _nowScore->SetData(result.ScoreInfo, /*hidesZero=*/false);
   _highScoreBlock->SetActive(result.BestScoreInfo && result.BestScoreInfo->TotalScore);
-  _highScore->SetData(result.BestScoreInfo, /*scoreCheck=*/false);
+  _highScore->SetData(result.BestScoreInfo, /*hidesZero=*/false);
   _scoreBefore->SetActive(result.DifficutlyBestTotalScore);
   _scoreBeforeText->text = ToText(result.DifficutlyBestTotalScore);
   _highScoreStamp->SetActive(result.DifficutlyBestTotalScore < result.DifficutlyTotalScore);
@@ -104,11 +105,11 @@ void BattleArenaResultController::SetStatus() {
   CommonBattleArenaQuestEndRankingInfo before, now;
   if (quest.RankingInfoBefore) before = *quest.RankingInfoBefore;
   if (quest.RankingInfo) now = *quest.RankingInfo;
-  _isRanked = now.Rank && BattleArenaCommon::IsRankingEnable(quest.QuestNodeId, league) &&
-              BattleArenaCommon::IsRankingStart(quest.QuestNodeId);
-  _totalScore->SetData(result.DifficutlyTotalScore, _isRanked ? now.Rank : 0, now.RankingMax, /*checkScore=*/false);
-  _totalScore->SetRankingClassName(
-      BattleArenaCommon::GetRankingClassName(quest.QuestNodeId, league, Utility::GetRankPer(now.Rank, now.RankingMax)));
+  _isRanked = now.Rank && BattleArenaCommon::IsLeagueRanked(quest.QuestNodeId, league) &&
+              BattleArenaCommon::HasRankingBegun(quest.QuestNodeId);
+  _totalScore->SetData(result.DifficutlyTotalScore, _isRanked ? now.Rank : 0, now.RankingMax, /*hidesZero=*/false);
+  _totalScore->SetRankingClassName(BattleArenaCommon::GetRankingClassName(
+      quest.QuestNodeId, league, Utility::RankPerTenThousand(now.Rank, now.RankingMax)));
   _rankUpStamp->SetActive(_isRanked && HasRisen(before, now));
 }
 
@@ -132,10 +133,10 @@ Task BattleArenaResultController::StageScoreRewards() {
     auto eggs =
         card < quest.NewEggIdNormaRewardList.Count() ? quest.NewEggIdNormaRewardList[card] : List<String>::Empty();
     while (_horizontalScrollView->State != HorizontalScrollView::SLIDE_STATE::STOP) co_await NextFrame();
-    co_await DiscoverEggs(eggs, quest.IsAutoRestartMode);
+    co_await DiscoverEggs(eggs, quest.IsAutoLap);
     if (isLast || !eggs.Count()) co_await _staging->WaitForTap();
     if (isLast) break;
-    if (!quest.IsAutoRestartMode) PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
+    if (!quest.IsAutoLap) PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     _horizontalScrollView->RightShift();
   }
   PlaySe(Se::SND_SYSTEM_CANCEL);
@@ -172,12 +173,12 @@ Task BattleArenaResultController::StageRewards() {
   const QuestManager& quest = *_questManager;
   _rewardShelves->AddDefeatRewards(quest);
   _rewardShelves->AddDrops(quest, "ドロップ報酬");
-  _rewardShelves->TellOverflow(quest.IsOverflowItem);
+  _rewardShelves->ShowOverflowNote(quest.IsOverflowItem);
   _rewardShelves->Arrange();
   Staging::Pieces cells = _rewardShelves->Cells();
   Staging::Conceal(cells);
   co_await _staging->Play(_pageAnimator);
-  co_await DiscoverEggs(quest.NewEggIdRandomRewardList, quest.IsAutoRestartMode);
+  co_await DiscoverEggs(quest.NewEggIdRandomRewardList, quest.IsAutoLap);
   co_await _staging->Reveal(cells);
 }
 

@@ -22,12 +22,12 @@ class BattleArenaResultSceneController : public ResultScene {
   Task Load() override {
     Ptr<QuestManager> quest = QuestManager::Current();
     if (!quest) co_return;
-    co_await MasterLoading::ParallelMasterLoad(this, ArenaTables::Loads());
-    co_await WebRequestManager::OrderExecute(SeasonPass::InfoRequests(quest->QuestNodeId)).IgnoringResult();
+    co_await MasterLoading::LoadTables(this, ArenaTables::Loads());
+    co_await WebRequestManager::RunInOrder(SeasonPass::InfoRequests(quest->QuestNodeId)).IgnoringResult();
     co_await CreateScreen(BattleArenaResultController::PREFAB);
   }
 
-  void Uncover() override { FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT); }
+  void Uncover() override { FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT); }
 };
 VELDEN_COMPONENT(BattleArenaResultSceneController)
 

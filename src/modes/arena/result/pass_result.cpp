@@ -25,7 +25,7 @@ void BattleArenaSeasonPassResultController::Setup(const CommonSeasonPassBattleRe
   _currentExp = result.BeforeLevelInfo->Exp;
   _progress->SetLevelUpObj(false);
   ShowProgress();
-  SetRewardItemList();
+  ShowRewards();
   UpdateOffer();
 }
 
@@ -60,10 +60,10 @@ Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult
   _currentLevel = lastLevel;
   _currentExp = result.AfterLevelInfo->Exp;
   ShowProgress();
-  SetRewardItemList();
+  ShowRewards();
 }
 
-void BattleArenaSeasonPassResultController::SetRewardItemList() const {
+void BattleArenaSeasonPassResultController::ShowRewards() const {
   _verticalController->Set(SeasonPass::Rewards(SeasonPass::Now()), SeasonPass::Now().Level);
 }
 
@@ -75,7 +75,7 @@ Task BattleArenaSeasonPassResultController::OnPressBuyButtonAction() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   co_await SellPremiumPass();
   ShowProgress();
-  SetRewardItemList();
+  ShowRewards();
 }
 
 // ---- a level

@@ -23,7 +23,7 @@ class BattleArenaSeasonPassResultController : public Component {
 
  private:
   void ShowProgress() const;
-  void SetRewardItemList() const;
+  void ShowRewards() const;
   void UpdateOffer() const;  // the offer goes when the sale ends, and once it is bought
   Task OnPressBuyButtonAction();
 

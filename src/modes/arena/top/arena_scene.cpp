@@ -29,8 +29,8 @@ class BattleArenaSceneController : public CoveredScene {
   Task Load() override {
     Started pictures = StartTask(
         PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/BattleArena/Atlas", "UI/QuestDetail/Image/battlefield"}));
-    co_await MasterLoading::ParallelMasterLoad(this, ArenaTables::Loads());
-    if ((co_await WebRequestManager::OrderExecute(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
+    co_await MasterLoading::LoadTables(this, ArenaTables::Loads());
+    if ((co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
     auto node = BattleArenaCommon::GetOpenQuestNodeInfo();  // it may close while its top is loaded
     if (!OpenModes::HasArena()) co_return co_await LeaveClosedArena();
     auto file = co_await ResourceLoading::Load<TemplateFile>(BattleArenaTopController::PREFAB);

@@ -59,7 +59,7 @@ Task BattleArenaTopController::LoadStandings() {
 }
 
 Task BattleArenaTopController::LoadPass() {
-  co_await WebRequestManager::OrderExecute(SeasonPass::InfoRequests(NodeId)).IgnoringResult();
+  co_await WebRequestManager::RunInOrder(SeasonPass::InfoRequests(NodeId)).IgnoringResult();
 }
 
 // Recovered plays and new parties bring the quest list anew; a tournament that is over may be missing there.
@@ -70,19 +70,19 @@ void BattleArenaTopController::ShowNode() {
   String next = _node->IsOpenNode() ? "" : BattleArenaCommon::NextStartText();
   _nextStartText->text = next;
   _nextStartText->gameObject().SetActive(!next.IsNullOrEmpty());
-  bool canFight = _node->IsOpenNode() && _node->IsOpenFirstQuest();
+  bool canFight = _node->IsOpenNode() && _node->IsFirstQuestUnlocked();
   _plusButton->interactable = canFight;
   _gachaButton->gameObject().SetActive(canFight && IsId(_node->NodeInfo->GachaId));
   _missionButton->gameObject().SetActive(IsId(MissionTermId()));
-  _missionBadgeCtrl->Set(/*newDisp=*/false, VeldenManager::WaitingMissionRewards());
-  League shown = _select->GetSelectDifficulty();
+  _missionBadgeCtrl->Set(/*isNew=*/false, VeldenManager::WaitingMissionRewards());
+  League shown = _select->SelectedLeague();
   _select->Set(_node, _standings, shown == League::NONE ? FirstLeague() : shown);
 }
 
 void BattleArenaTopController::ShowPlays() const {
   const CommonQuestCommonNode& info = *_node->NodeInfo;
   _ticketCountCtrl->Set(info.PlayCount, info.PlayMax, "");
-  _ticketCountCtrl->Set2(info.AddMax - std::min(info.AddCount, info.AddMax));
+  _ticketCountCtrl->SetSecond(info.AddMax - std::min(info.AddCount, info.AddMax));
 }
 
 // Its first level is there from the start; none means that the servers haven't answered.
@@ -106,7 +106,7 @@ SceneOpening BattleArenaTopController::OpeningOnReturn() const {
     place.questId = _openedQuestId;
     place.depth = QuestPlace::DETAIL;
   } else if (auto* quest = _node->CommonQuestInfos.Find(
-                 [this](auto& quest) { return LeagueOf(quest->MasterQuestId) == _select->GetSelectDifficulty(); })) {
+                 [this](auto& quest) { return LeagueOf(quest->MasterQuestId) == _select->SelectedLeague(); })) {
     place.questId = (*quest)->MasterQuestId;
   }
   return {.quest = place};
@@ -118,14 +118,14 @@ String BattleArenaTopController::MissionTermId() const {
 }
 
 void BattleArenaTopController::Begin() {
-  if (ArenaHowto::TakeFirstView(NodeId)) ArenaHowto::OnPressHeaderDetailButtonAction(NodeId, /*autoMode=*/true);
+  if (ArenaHowto::TakeFirstView(NodeId)) ArenaHowto::Open(NodeId, /*isFirstVisit=*/true);
   for (int i = 0; _comesTo && _node->IsOpenNode() && i < _node->CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
     if (quest.MasterQuestId == _comesTo->DetailId() && !quest.IsLock && quest.IsInOwnPeriod()) StartTask(OpenDetail(i));
   }
   // Afterwards the ranking's button leads there.
-  bool isCounting = !BattleArenaCommon::IsRankingResultStart(NodeId);
-  if (!_node->IsOpenNode() && (isCounting || BattleArenaCommon::IsResultCheckable())) StartTask(ShowResults());
+  bool isCounting = !BattleArenaCommon::AreResultsOut(NodeId);
+  if (!_node->IsOpenNode() && (isCounting || BattleArenaCommon::HasUnseenResults())) StartTask(ShowResults());
 }
 
 }  // namespace velden

@@ -47,7 +47,7 @@ Task BattleArenaTopController::ShowResults() {
 }
 
 void BattleArenaTopController::NoteResultsAsSeen() const {
-  if (!BattleArenaCommon::IsRankingResultStart(NodeId)) return;
+  if (!BattleArenaCommon::AreResultsOut(NodeId)) return;
   BattleArenaLocalData marks;
   marks.Load();
   if (marks.SetIsCheckedRanking(true)) marks.Save();
@@ -58,7 +58,7 @@ Task BattleArenaTopController::ReloadEndedTournament() {
   co_await TellTournamentHasEnded();
   {
     LoadingHold loading;
-    co_await WebRequestManager::OrderExecute({QuestRequest::QuestListRequest()}).IgnoringResult();
+    co_await WebRequestManager::RunInOrder({QuestRequest::QuestListRequest()}).IgnoringResult();
   }
   LoadScene(this, SceneName::BattleArena);
 }
@@ -69,7 +69,7 @@ Task BattleArenaTopController::OnQuestPressed(int index) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (!_node->IsOpenNode())
     co_await ReloadEndedTournament();
-  else if (_node->IsPlayCountQuest() && !_node->NodeInfo->PlayCount)
+  else if (_node->HasCountedPlays() && !_node->NodeInfo->PlayCount)
     co_await OnPressPlusButton();
   else
     co_await OpenDetail(index);
@@ -89,7 +89,7 @@ Task BattleArenaTopController::OpenDetail(int index) {
   // same.
   if (!_node->IsOpenNode() || BattleArenaCommon::GetQuestNodeInfo(NodeId) != _node) co_return ShowNode();
   ShowPlays();
-  _select->UpdateCombatPowerColor();
+  _select->ColorRecommendedPower();
 }
 
 // ---- its buttons
@@ -105,14 +105,14 @@ Task BattleArenaTopController::OnPressRankingButton() {
   SubScreen<BattleArenaRankingController> ranking(BattleArenaRankingController::PREFAB, {.opener = &gameObject()});
   ranking->Set(NodeId);
   auto mine = co_await ranking.Result();
-  _select->RankingReset(mine.Rank, mine.RankingMax, mine.Difficulty);
+  _select->NoteRank(mine.Rank, mine.RankingMax, mine.Difficulty);
 }
 
 Task BattleArenaTopController::OnPressScoreRewardButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<CanvasBattleArenaRewardController> rewards(CanvasBattleArenaRewardController::PREFAB,
                                                        {.opener = &gameObject()});
-  rewards->Set(NodeId, _standings, _select->GetSelectDifficulty());
+  rewards->Set(NodeId, _standings, _select->SelectedLeague());
   co_await rewards.Closed();
 }
 

@@ -81,34 +81,33 @@ void UICanvasBattleArenaSelectController::ShowLeague() {
   _highScoreText->text = standing && standing->Score ? ToText(standing->Score) : None;
 
   const String& node = _node->NodeInfo->Id;
-  bool isRanked = BattleArenaCommon::IsRankingEnable(node, _league) && ArePlacesTold(node);
+  bool isRanked = BattleArenaCommon::IsLeagueRanked(node, _league) && ArePlacesTold(node);
   _leagueRankText->gameObject().SetActive(isRanked);
   if (!isRanked) return;
   if (!standing || !standing->Rank) {
     _leagueRankText->text = None;
     return;
   }
-  std::uint32_t rankPer = Utility::GetRankPer(standing->Rank, standing->RankingMax);
+  std::uint32_t rankPer = Utility::RankPerTenThousand(standing->Rank, standing->RankingMax);
   _leagueRankText->text = Format("{0} 上位{1}%", BattleArenaCommon::GetRankingClassName(node, _league, rankPer),
                                  static_cast<float>(rankPer) / 100);
 }
 
 // The hardest stands above the others; the list begins at its lower end, with the first.
 void UICanvasBattleArenaSelectController::ShowQuests() {
-  for (auto& row : _controllerList)
+  for (auto& row : _questRows)
     if (row) row->gameObject().Destroy();
-  _controllerList.clear();
+  _questRows.clear();
   auto& quests = _node->CommonQuestInfos;
   for (int i = 0; i < quests.Count(); ++i) {
     auto row = MasterQuestBattleArenaQuest::Instance().Get(quests[i]->MasterQuestId);
     if (!row || row->QuestDifficulty != static_cast<std::uint32_t>(_league) || !quests[i]->IsInOwnPeriod()) continue;
     auto* banner = Templates::Create<ArenaQuestRow>(ArenaQuestRow::PREFAB, _contentObj.get());
-    banner->gameObject().name = Format("Quest{0}", _controllerList.size());
+    banner->gameObject().name = Format("Quest{0}", _questRows.size());
     banner->gameObject().SetSiblingIndex(0);
-    banner->Set(quests[i], _node->IsOpenNode(),
-                QuestLookups::IsCampaignQuestProficiencyExp(_node, quests[i]->MasterQuestId));
+    banner->Set(quests[i], _node->IsOpenNode(), QuestLookups::HasProficiencyCampaign(_node, quests[i]->MasterQuestId));
     OnClick(&banner->button(), [this, i] { OnPressQuestButton(i); });
-    _controllerList.push_back(banner);
+    _questRows.push_back(banner);
   }
   StartTask(ScrollToFirstQuest());
 }
@@ -118,13 +117,12 @@ Task UICanvasBattleArenaSelectController::ScrollToFirstQuest() {
   _scrollRect->SetVerticalNormalizedPosition(0);
 }
 
-void UICanvasBattleArenaSelectController::UpdateCombatPowerColor() const {
-  for (auto& row : _controllerList) row->UpdateCombatPowerColor();
+void UICanvasBattleArenaSelectController::ColorRecommendedPower() const {
+  for (auto& row : _questRows) row->ColorRecommendedPower();
 }
 
 // A league's new rank belongs to that league, whichever is shown.
-void UICanvasBattleArenaSelectController::RankingReset(std::uint32_t rank, std::uint32_t rankingMax,
-                                                       std::uint32_t league) {
+void UICanvasBattleArenaSelectController::NoteRank(std::uint32_t rank, std::uint32_t rankingMax, std::uint32_t league) {
   auto* standing = StandingIn(static_cast<League>(league));
   if (!standing) return;
   standing->Rank = rank;

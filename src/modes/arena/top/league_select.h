@@ -20,9 +20,9 @@ class UICanvasBattleArenaSelectController : public Component {
 
   // No league: the highest that is open to the player.
   void Set(const Ref<QuestNodeInfo>& node, const Ref<BattleArenaRankingHeader>& standings, League league);
-  void RankingReset(std::uint32_t rank, std::uint32_t rankingMax, std::uint32_t league);
-  League GetSelectDifficulty() const { return _league; }
-  void UpdateCombatPowerColor() const;
+  void NoteRank(std::uint32_t rank, std::uint32_t rankingMax, std::uint32_t league);
+  League SelectedLeague() const { return _league; }
+  void ColorRecommendedPower() const;
 
   void Created() override;
 
@@ -46,7 +46,7 @@ class UICanvasBattleArenaSelectController : public Component {
   Ref<QuestNodeInfo> _node;
   Ref<BattleArenaRankingHeader> _standings;
   League _league{};
-  std::vector<Ptr<ArenaQuestRow>> _controllerList;
+  std::vector<Ptr<ArenaQuestRow>> _questRows;
 };
 
 }  // namespace velden

@@ -31,13 +31,13 @@ void CertificateRewardRow::SetInfo(const EventDodevoDidivaDisasterRewardContentI
   _stamp->SetActive(info.IsGetStamp && info.IsReceived);
 }
 
-void CertificateRewardRow::PlayGetAnimation() const {
+void CertificateRewardRow::StampRewards() const {
   for (auto& reward : _certificateRewards)
     if (reward->IsActive()) reward->PlayAnim("Get");
 }
 
-void CertificateRewardRow::HideGetDisp() const {
-  for (auto& reward : _certificateRewards) reward->HideGet();
+void CertificateRewardRow::HideStamps() const {
+  for (auto& reward : _certificateRewards) reward->HideStamp();
 }
 
 }  // namespace velden

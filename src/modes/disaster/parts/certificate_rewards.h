@@ -11,7 +11,7 @@ struct EventDodevoDidivaDisasterRewardContentInfo;
 class CertificateReward : public RewardCell {
  public:
   void PlayAnim(const String& name);
-  void HideGet() { ShowGet(false); }
+  void HideStamp() { ShowGet(false); }
 
  private:
   Layout<Animator> _bgAnim{this, "_bgAnim"};
@@ -23,8 +23,8 @@ class CertificateRewardRow : public Component {
   static constexpr int CERTIFICATE_REWARD_NUM = 10;  // further rewards are not shown
 
   void SetInfo(const EventDodevoDidivaDisasterRewardContentInfo& info) const;
-  void PlayGetAnimation() const;
-  void HideGetDisp() const;
+  void StampRewards() const;
+  void HideStamps() const;
 
  private:
   Layout<TextElement> _blockTitleText{this, "_blockTitleText"};

@@ -21,15 +21,15 @@ void CityBonusLine::SetPassiveSkill(const LimitedTimePassiveSkillInfo& info) {
   _ridersText->text = city ? city->DisplayName + "のライダー" : "";
   _timeText->text = "期間" + LimitedTimePassiveSkill::GetPeriodMessage(effect.StartAt, effect.EndAt);
   _effectText->text =
-      GetDispEffectText(LimitedTimePassiveSkill::GetEffectMessage(
-                            static_cast<EnumEventSpecialEffectCategory>(effect.EffectType), effect.Id, effect.Value),
-                        /*isAllInfo=*/false)
+      FittingText(LimitedTimePassiveSkill::GetEffectMessage(
+                      static_cast<EnumEventSpecialEffectCategory>(effect.EffectType), effect.Id, effect.Value),
+                  /*isWhole=*/false)
           .text;
   _icon.Load(_atlasCityIcon, "UI/Bless/Atlas/" + GetCityIconName(info.SelectId));
 }
 
 // A long line takes two. Where the second has no room any more, the line is cut.
-CityBonusLine::EffectText CityBonusLine::GetDispEffectText(const String& sourceText, bool isAllInfo) {
+CityBonusLine::EffectText CityBonusLine::FittingText(const String& sourceText, bool isWhole) {
   auto lines = List<String>(sourceText.Split("\n"));
   lines.RemoveAll([](auto& line) { return line.IsNullOrEmpty(); });
   EffectText shown{.text = ""};
@@ -40,14 +40,14 @@ CityBonusLine::EffectText CityBonusLine::GetDispEffectText(const String& sourceT
     count += isLong ? 2 : 1;
     if (!isLong) {
       shown.text += line;
-    } else if (isAllInfo || count <= MIN_TEXT_LINE) {
+    } else if (isWhole || count <= MIN_TEXT_LINE) {
       shown.text += line.Substring(0, MAX_TEXT_LINE_LENGTH) + "\n" + line.Substring(MAX_TEXT_LINE_LENGTH);
     } else {
       shown.text += line.Substring(0, MAX_TEXT_LINE_LENGTH - String(ABBREVIATED_MARK).Length()) + ABBREVIATED_MARK;
       shown.isCut = true;
     }
     bool isLast = i == lines.Count() - 1;
-    if (count >= MIN_TEXT_LINE && !isAllInfo) {
+    if (count >= MIN_TEXT_LINE && !isWhole) {
       shown.isCut |= !isLast;
       break;
     }

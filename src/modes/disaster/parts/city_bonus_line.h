@@ -20,7 +20,7 @@ class CityBonusLine : public Component {
 
   void SetPassiveSkill(const LimitedTimePassiveSkillInfo& info);
   // At least MIN_TEXT_LINE lines, and no more unless all of it is asked for.
-  static EffectText GetDispEffectText(const String& sourceText, bool isAllInfo);
+  static EffectText FittingText(const String& sourceText, bool isWhole);
   static String GetCityIconName(const String& cityId);
 
  private:

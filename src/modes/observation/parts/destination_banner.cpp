@@ -32,10 +32,10 @@ void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
   _appCommonInfo = info;
   _field.Load(_bgImage, Format("UI/ObservationBanner/100/Atlas/observation_area_{0:D3}", place->BannerId + 1));
   _fieldText->text = place->DisplayName;
-  _distanceText->text = ObservationUtility::GenerateDistanceString(place->Distance);
+  _distanceText->text = ObservationUtility::RewardAmountText(place->Distance);
   _requiredTimeText->color = ObservationUtility::OBSERVING_TIME_COLOR;
   _requiredTimeText->text = ObservationUtility::GenerateObserveTime(place->Time);
-  _lockText->text = ObservationUtility::GenerateUnlockExplainString(place->ReleaseStoryQuest);
+  _lockText->text = ObservationUtility::HowToUnlock(place->ReleaseStoryQuest);
   _bannerAnim->gameObject().SetActive(bannerType == BannerType::NORMAL);
   if (bannerType == BannerType::NORMAL)
     for (int i = 0; i < ObservationUtility::TAG_MAX; ++i) SetTag(i, manager->TagContainer->GetMemberData(teamIndex, i));
@@ -73,7 +73,7 @@ void ObservationBanner::Update() {
 void ObservationBanner::UpdateRemainTime() const {
   bool isAway = _appCommonInfo && _currentState == EnumObservationState::STARTED;
   double seconds = isAway ? static_cast<double>(_appCommonInfo->GetRemainTime().count()) : 0;
-  _remainTimeText->text = ObservationUtility::GenerateTimeString(seconds / 60);
+  _remainTimeText->text = ObservationUtility::ClockText(seconds / 60);
 }
 
 void ObservationBanner::SetTag(int memberIndex, const Ref<SimpleTagInfo>& tag) const {

@@ -67,7 +67,7 @@ void UICanvasRaidBattleDetailController::ShowPages() const {
 }
 
 void UICanvasRaidBattleDetailController::Update() {
-  std::int64_t now = TowerRaidManager::CalcRaidStamina(), most = TowerCommon::state->RaidStaminaMax;
+  std::int64_t now = TowerRaidManager::RaidStaminaNow(), most = TowerCommon::state->RaidStaminaMax;
   std::int64_t cost = ConstantOf(EnumConfig::RAID_STAMINA_CONSUME_UNIT);
   _staminaBeforeText->text = TowerRaidManager::GetRaidStaminaString(now, most, /*isSetColorTag=*/false);
   _staminaAfterText->text = TowerRaidManager::GetRaidStaminaString(now - cost, most, /*isSetColorTag=*/false);

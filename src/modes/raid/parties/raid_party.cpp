@@ -26,7 +26,7 @@ void UICanvasRaidPartyController::Initialize() {
   });
 }
 
-void UICanvasRaidPartyController::SetValue() {
+void UICanvasRaidPartyController::ShowParties() {
   String tower = TowerCommon::TowerNodeId();
   auto own = RaidParties::GetRaidParty();
   _raidPartyEditButton->interactable = bool(own);
@@ -60,7 +60,7 @@ Task UICanvasRaidPartyController::ChangeSupportParty() {
                                                              {.opener = &gameObject()});
   parties->Set();
   co_await parties.Closed();
-  SetValue();
+  ShowParties();
 }
 
 Task UICanvasRaidPartyController::OpenSupportParty() {

@@ -8,7 +8,7 @@ namespace velden {
 class UICanvasRaidPartyController : public VeldenBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidParty";
-  void SetValue();
+  void ShowParties();
 
   void Initialize() override;
 

@@ -56,24 +56,24 @@ void UICanvasRaidPartyEditController::SetCombatPower() {
       TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), GetCurrentPartyInfo()->TagListArray));
 }
 
-void UICanvasRaidPartyEditController::InitPre() { _scrollView->ReloadNodeContent(_currentIndex); }
+void UICanvasRaidPartyEditController::BeforeShowing() { _scrollView->ReloadNodeContent(_currentIndex); }
 
-void UICanvasRaidPartyEditController::InitPost() {
+void UICanvasRaidPartyEditController::AfterShowing() {
   Reopen(TakeOpening());
   HelpPages::ShowOnce(GetHowToType());
 }
 
-Task UICanvasRaidPartyEditController::AutoEditPartyRequest(std::uint32_t setNo) {
+Task UICanvasRaidPartyEditController::FillParty(std::uint32_t setNo) {
   LoadingHold loading;
   auto call = TowerRequest::TowerResourceRequest({.MasterTowerId = TowerCommon::TowerNodeId(), .RegularTag = true});
-  if (!co_await WebRequestManager::OrderExecute({call})) co_return;
+  if (!co_await WebRequestManager::RunInOrder({call})) co_return;
   auto tags = ChooseExplorers();
   if (tags.empty()) {
     loading.Release();
     co_await TellAndWait("自動編成", "探索隊にタッグがいないため、\n自動編成できません。", Se::SND_SYSTEM_CANCEL);
     co_return;
   }
-  auto party = GeneratePartyAutoEditInfo(EnumPartyType::TOWER, setNo, tags);
+  auto party = RequestToFill(EnumPartyType::TOWER, setNo, tags);
   if (co_await RosterActions::EditParty(EnumPartyType::TOWER, PartyRequest().PartySetAllTagRequest(party))) {
     UpdatePartyList();
     co_await AccessoryAutoSet(setNo);
@@ -89,7 +89,7 @@ class TowerPartySceneController : public TowerSideScene {
     List<Ref<RequestTask>> calls{PartyRequest().PartyListRequest(EnumPartyType::TOWER),
                                  UserRequest().UserResourceRequest(
                                      {.Header = true, .BoxItem = true, .BoxCityBless = true, .GameMissionInfo = true})};
-    if (!co_await WebRequestManager::OrderExecute(calls)) co_return false;
+    if (!co_await WebRequestManager::RunInOrder(calls)) co_return false;
     Ptr<UICanvasRaidPartyEditController> editor =
         Templates::Create<UICanvasRaidPartyEditController>(UICanvasRaidPartyEditController::PREFAB);
     DrawWithUICamera(editor->gameObject());

@@ -11,11 +11,11 @@ class UICanvasRaidPartyEditController : public PartyEditBaseController {
  private:
   void UpdatePartyList() override;
   void SetupSub() override { _partyEditType = PartyEditType::RAID; }
-  void InitPre() override;
-  void InitPost() override;
+  void BeforeShowing() override;
+  void AfterShowing() override;
   void SetCombatPower() override;
   void SetPartyName() override;
-  Task AutoEditPartyRequest(std::uint32_t setNo) override;
+  Task FillParty(std::uint32_t setNo) override;
 };
 
 }  // namespace velden

@@ -18,7 +18,7 @@
 namespace velden {
 
 class RaidFriendPartyVerticalViewCell : public TableViewCellBase<RaidFriendPartySelectData> {
-  void UpdateItemData(const RaidFriendPartySelectData& data) override {
+  void ShowItem(const RaidFriendPartySelectData& data) override {
     auto* plate = Get<RaidPartyPlate>();
     plate->SetClickedAction(data._onClickAction);
     plate->SetInformationButtonClickedAction(data._onDetailAction);
@@ -26,8 +26,8 @@ class RaidFriendPartyVerticalViewCell : public TableViewCellBase<RaidFriendParty
     if (data._partyInfo)
       plate->Set(data._partyInfo, /*showsSpecialEffects=*/true);
     else
-      plate->SetRemove();
-    plate->SetSelected(data._isFocus, data._isBaseSelect);
+      plate->ShowRemoval();
+    plate->SetSelected(data._isMarked, data._isChosen);
   }
 };
 VELDEN_COMPONENT(RaidFriendPartyVerticalViewCell)
@@ -36,14 +36,14 @@ VELDEN_COMPONENT(UICanvasRaidFriendPartySelectController)
 
 void RaidFriendPartyVerticalViewController::Set(const List<RaidFriendPartySelectData>& parties, int shownIndex) {
   _itemDataList = parties;
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
   ShowFromIndex(shownIndex);
 }
 
 void RaidFriendPartyVerticalViewController::SetFocus(int index) {
-  for (int i = 0; i < _itemDataList.Count(); ++i) _itemDataList[i]._isFocus = i == index;
-  UpdateItemDataList();
+  for (int i = 0; i < _itemDataList.Count(); ++i) _itemDataList[i]._isMarked = i == index;
+  RefreshItems();
 }
 
 float RaidFriendPartyVerticalViewController::CellHeightAtIndex(std::int32_t index) {
@@ -71,14 +71,14 @@ void UICanvasRaidFriendPartySelectController::Set() {
   _parties = List<Ref<CommonRaidRentalPartyInfo>>(TowerCommon::state->SupportPartyList.ToArray());
   auto chosen = RaidParties::GetRaidSupportParty();
   int index = chosen ? _parties.ToArray().FindIndex([&](auto& party) { return party->UserId == chosen->UserId; }) : -1;
-  _selectIndex = _baseIndex = index >= 0 ? index : _parties.Count();
+  _markedIndex = _chosenIndex = index >= 0 ? index : _parties.Count();
   _nobodyNotice->SetActive(_parties.Count() == 0);
   _parties.Add(nullptr);
 
   auto rows = List<RaidFriendPartySelectData>::Empty();
   for (int i = 0; i < _parties.Count(); ++i) {
     auto& party = _parties[i];
-    RaidFriendPartySelectData row{._partyInfo = party, ._isFocus = i == _selectIndex, ._isBaseSelect = i == _baseIndex};
+    RaidFriendPartySelectData row{._partyInfo = party, ._isMarked = i == _markedIndex, ._isChosen = i == _chosenIndex};
     row._onClickAction = Guard(this, [this, i] { OnClickedItemButtonAction(i); });
     if (party) {
       row._onDetailAction = Guard(this, [this, party] { StartTask(OpenDetail(party)); });
@@ -86,23 +86,23 @@ void UICanvasRaidFriendPartySelectController::Set() {
     }
     rows.Add(row);
   }
-  _verticalViewController->Set(rows, _selectIndex);
+  _verticalViewController->Set(rows, _markedIndex);
   _decideButton->interactable = false;
 }
 
 // The focused party, touched again, is taken off.
 void UICanvasRaidFriendPartySelectController::OnClickedItemButtonAction(int index) {
   int none = _parties.Count() - 1;
-  if (index == _selectIndex && index == none) return;
+  if (index == _markedIndex && index == none) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _selectIndex = index == _selectIndex ? none : index;
-  _verticalViewController->SetFocus(_selectIndex);
-  _decideButton->interactable = _selectIndex != _baseIndex;
+  _markedIndex = index == _markedIndex ? none : index;
+  _verticalViewController->SetFocus(_markedIndex);
+  _decideButton->interactable = _markedIndex != _chosenIndex;
 }
 
 void UICanvasRaidFriendPartySelectController::OnClickedDecideButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  TowerCommon::state->NowSelectSupportParty = _parties[_selectIndex];
+  TowerCommon::state->NowSelectSupportParty = _parties[_markedIndex];
   TowerCommon::state->IsSelectedSupportParty = true;
   gameObject().Destroy();
 }
@@ -121,7 +121,7 @@ Task UICanvasRaidFriendPartySelectController::AskAndDelete(String userId) {
       "このサポートパーティとお別れしますか?\n\n守護竜戦パーティに設定中の\nサポートパーティとお別れする場合、\n"
       "次に戦力の高いサポートパーティが\n自動設定されます。";
   if (!co_await AskYesNo("確認", Question)) co_return;
-  AudioCommonSystem::GetTowerRaidTable()->Request(AudioRequestDef::SndTower::SND_TOWER_PARTYSET_RELEASE);
+  AudioCommonSystem::TowerSoundPlayer()->Request(AudioRequestDef::SndTower::SND_TOWER_PARTYSET_RELEASE);
   String tower = TowerCommon::TowerNodeId();
   auto call = TowerRequest::TowerRentalPartyDeleteRequest(tower, userId);
   auto parties = TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .RentalParty = true});

@@ -10,7 +10,7 @@ struct CommonRaidRentalPartyInfo;
 
 struct RaidFriendPartySelectData {
   Ref<CommonRaidRentalPartyInfo> _partyInfo;                  // null: no support
-  bool _isFocus = false, _isBaseSelect = false;               // the one to be chosen; the one that is
+  bool _isMarked = false, _isChosen = false;                  // the one to be chosen; the one that is
   Action<> _onClickAction, _onDetailAction, _onDeleteAction;  // the last two: only for parties
 };
 
@@ -40,7 +40,7 @@ class UICanvasRaidFriendPartySelectController : public VeldenBaseController {
   Layout<Button> _decideButton{this, "_decideButton"}, _howToButton{this, "_howToButton"};
   Layout<GameObject> _nobodyNotice{this, "_nobodyNotice"};
   List<Ref<CommonRaidRentalPartyInfo>> _parties = List<Ref<CommonRaidRentalPartyInfo>>::Empty();  // the last is null
-  int _selectIndex = 0, _baseIndex = 0;
+  int _markedIndex = 0, _chosenIndex = 0;
 };
 
 }  // namespace velden

@@ -78,7 +78,7 @@ void RaidButton::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
     _lvText->text = "";
     return;
   }
-  auto row = TowerFloors::GetTowerGuardianRecord(boss->MasterRaidBossId, boss->RaidBossLevel);
+  auto row = TowerFloors::DragonAtLevel(boss->MasterRaidBossId, boss->RaidBossLevel);
   auto dragon = row ? MasterTavrinCategory::Instance().Find(row->TavrinCategory) : nullptr;
   if (!dragon) return;
   _atlas->gameObject().SetActive(false);
@@ -93,7 +93,7 @@ void RaidButton::SetData(const Ref<CommonRaidBossInfo>& boss, bool isBossTop) {
 void RaidButton::Update() {
   bool hasGroup = _currentInfo && TowerCommon::state->CommonRaidSummaries.Count();
   _matchingTimeObj->SetActive(hasGroup);
-  if (hasGroup) _matchingTimeText->text = TowerSchedule::RaidBattleRemainTimeForColonFormat();
+  if (hasGroup) _matchingTimeText->text = TowerSchedule::GroupCountdown();
 }
 
 }  // namespace velden

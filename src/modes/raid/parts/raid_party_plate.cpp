@@ -23,7 +23,7 @@ void RaidEffectMarks::SetEventCategoryList(const List<EnumEventSpecialEffectCate
   _progressUpObj->SetActive(categories.Contains(EnumEventSpecialEffectCategory::PROGRESS_UP));
 }
 
-void RaidPartyPlate::SetDefaultNormalDisp() const {
+void RaidPartyPlate::ResetLook() const {
   _blockNormalObj->SetActive(true);
   _blockPartyObj->SetActive(true);
   _blockPower->SetActive(true);
@@ -33,7 +33,7 @@ void RaidPartyPlate::SetDefaultNormalDisp() const {
   _selectionMarks->Set(false, false);
 }
 
-void RaidPartyPlate::SetRemove() const {
+void RaidPartyPlate::ShowRemoval() const {
   _blockNormalObj->SetActive(false);
   _blockRemoveObj->SetActive(true);
   _selectionMarks->Set(false, false);
@@ -52,14 +52,14 @@ void RaidPartyPlate::SetTags(const Array<Ref<Tag>>& tags, bool showsSpecialEffec
 }
 
 void RaidPartyPlate::Set(const Ref<CommonPartyInfo>& party) {
-  SetDefaultNormalDisp();
+  ResetLook();
   _partyNameText->text = "守護竜戦パーティ";
   _combatPowerText->text = ToText(TowerStats::GetRaidPartyCombatPower(TowerCommon::TowerNodeId(), party->TagListArray));
   SetTags(party->TagListArray, /*showsSpecialEffects=*/true);
 }
 
 void RaidPartyPlate::Set(const Ref<CommonRaidRentalPartyInfo>& party, bool showsSpecialEffects) {
-  SetDefaultNormalDisp();
+  ResetLook();
   if (!party) {
     bool hasMetAny = !TowerCommon::state->SupportPartyList.IsNullOrEmpty();
     _blockPartyObj->SetActive(false);
@@ -87,8 +87,7 @@ void RaidPartyPlate::SetTag(int index, const String& riderId, const String& tavr
   _specialEffect[index]->gameObject().SetActive(isSet && showsSpecialEffects);
   if (!isSet) return;
   String towerId = TowerCommon::TowerNodeId();
-  _specialEffect[index]->SetEventCategoryList(
-      LimitedTimePassiveSkill::GetSpecialEffectCategoryListForTower(towerId, riderId, tavrinId));
+  _specialEffect[index]->SetEventCategoryList(LimitedTimePassiveSkill::KindsForTagInTower(towerId, riderId, tavrinId));
   _typeController[index]->SetTowerBonus(towerId);
   _typeController[index]->Set(riderLevel, tavrinLevel, rider->MasterRiderCategoryId, tavrin->MasterTavrinCategoryId);
 }

@@ -27,7 +27,7 @@ class RaidPartyPlate : public Component {
  public:
   void Set(const Ref<CommonPartyInfo>& party);
   void Set(const Ref<CommonRaidRentalPartyInfo>& party, bool showsSpecialEffects);  // null: the empty place of support
-  void SetRemove() const;                                                           // the entry that clears it
+  void ShowRemoval() const;                                                         // the entry that clears it
   bool IsDone() const;
 
   void SetSelected(bool active, bool showText) const { _selectionMarks->Set(active, showText); }
@@ -37,7 +37,7 @@ class RaidPartyPlate : public Component {
 
  private:
   static constexpr int TagCount = 3;
-  void SetDefaultNormalDisp() const;
+  void ResetLook() const;
   template <class Tag>
   void SetTags(const Array<Ref<Tag>>& tags, bool showsSpecialEffects) const;
   void SetTag(int index, const String& riderId, const String& tavrinId, std::uint32_t riderLevel,

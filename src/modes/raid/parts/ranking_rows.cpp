@@ -25,7 +25,7 @@ bool IsOwn(const CommonRaidDamageRankingSummary& member) { return Relations::Of(
 // A log of the next moment, by this device's clock, tells its time instead.
 String AgeText(std::uint64_t at) {
   std::uint64_t now = Utility::GetServerTimeNow();
-  if (now < at) return Utility::UnixTimeConvertToDateTime(at).ToString("HH:mm:ss");
+  if (now < at) return Utility::ToDateTime(at).ToString("HH:mm:ss");
   std::uint64_t age = now - at;
   if (age < 60) return "たった今、";
   if (age < 3600) return Format("{0}分前に", age / 60);
@@ -62,7 +62,7 @@ void RaidOwnRankRow::SetInfo(const Ref<CommonRaidDamageRankingSummary>& member, 
 
 String RaidDamageLogGenerator::Get(const RaidDamageLogInfo& info) {
   const CommonRaidDamageLogInfo& attack = *info.DamageLogInfo;
-  auto dragon = TowerFloors::GetTowerGuardianRecord(info.MasterRaidBossId, info.RaidBossLevel);
+  auto dragon = TowerFloors::DragonAtLevel(info.MasterRaidBossId, info.RaidBossLevel);
   return AgeText(attack.CreatedAt) + Format("<b>{0}</b>が\nLv.{1} {2}に<color=stressed><b>{3:N0}</b></color>のダメージ",
                                             PlainText(attack.PlayerName), info.RaidBossLevel,
                                             dragon ? dragon->DisplayName : "", attack.Damage);
@@ -77,7 +77,7 @@ void RaidDamageLogRow::SetInfo(const RaidDamageLogInfo& info) {
 
 // ---- missions
 
-void RaidDefeatMissionRow::SetRaidDefeatMission(const RaidDefeatMissionInfo& info) const {
+void RaidDefeatMissionRow::Set(const RaidDefeatMissionInfo& info) const {
   _blockClear->SetActive(info.IsClear);
   _blockNotClear->SetActive(!info.IsClear);
   _bonusText->text = ToText(info.BonusPercent / 100);

@@ -69,7 +69,7 @@ struct RaidDefeatMissionInfo {
 // Formerly UiParts138Controller.
 class RaidDefeatMissionRow : public Component {
  public:
-  void SetRaidDefeatMission(const RaidDefeatMissionInfo& info) const;
+  void Set(const RaidDefeatMissionInfo& info) const;
 
  private:
   Layout<TextElement> _bonusText{this, "_bonusText"}, _missionText{this, "_missionText"};

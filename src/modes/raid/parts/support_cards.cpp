@@ -19,7 +19,7 @@ VELDEN_COMPONENT(SupportPartyPanel)
 void SupportTagCard::Set(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo, std::uint32_t order) {
   TowerId = towerId;
   _tagInfo = tagInfo;
-  bool isSet = RaidParties::IsRaidSupportTagSetting(tagInfo);
+  bool isSet = RaidParties::IsWholeTag(tagInfo);
   _orderText->text = ToText(order);
   _profileGrp->SetActive(isSet);
   _emptyGrp->SetActive(!isSet);
@@ -41,12 +41,10 @@ void SupportTagCard::ShowNextPage() {
   ShowCurrentPage();
 }
 
-bool SupportTagCard::IsDone() const {
-  return !RaidParties::IsRaidSupportTagSetting(_tagInfo) || _characterTag->IsDone();
-}
+bool SupportTagCard::IsDone() const { return !RaidParties::IsWholeTag(_tagInfo) || _characterTag->IsDone(); }
 
 void SupportTagCard::ShowCurrentPage() const {
-  if (!RaidParties::IsRaidSupportTagSetting(_tagInfo)) return;
+  if (!RaidParties::IsWholeTag(_tagInfo)) return;
   auto page = static_cast<PAGE>(_pageIndex);
   ShowPage(page);
   int worn = RaidParties::CountSupportAccessoriesInUse(_tagInfo);
@@ -57,7 +55,7 @@ void SupportTagCard::ShowCurrentPage() const {
       _accessoryEquipmentTextPage1->text = accessories;
       return;
     case PAGE::TAG_PARAM:
-      return SetTagParamPage();
+      return ShowStats();
     case PAGE::ACCESSORY:
       _accessoryParamController->Set(*RaidParties::SupportAccessoryStats(_tagInfo), nullptr,
                                      {.isPassiveSkillBlank = true});
@@ -67,7 +65,7 @@ void SupportTagCard::ShowCurrentPage() const {
   }
 }
 
-void SupportTagCard::SetTagParamPage() const {
+void SupportTagCard::ShowStats() const {
   auto param = TowerStats::GetRaidSupportTagParam(TowerId, _tagInfo);
   _stats.Set(UnitStats::GetCombatPower(*param), *param);
   auto rider = MasterRider::Instance().Find(_tagInfo->Rider->RiderId);

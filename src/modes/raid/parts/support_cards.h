@@ -18,7 +18,7 @@ class SupportTagCard : public TagCardPages {
 
  private:
   void ShowCurrentPage() const;
-  void SetTagParamPage() const;
+  void ShowStats() const;
 
   Layout<GameObject> _profileGrp{this, "_profileGrp"}, _emptyGrp{this, "_emptyGrp"};
   Layout<TextElement> _emptyTagText{this, "_emptyTagText"}, _orderText{this, "_orderText"};

@@ -24,30 +24,29 @@ VELDEN_COMPONENT(RaidDamageRankRewardModalController)
 
 void RaidDamageRankModalController::Initialize() {
   SetUsualCloseAction();
-  OnClick(_sortButton, &RaidDamageRankModalController::SortDamageRanking);
+  OnClick(_sortButton, &RaidDamageRankModalController::SortByNext);
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     ShowTab(tab);
   }));
 }
 
-void RaidDamageRankModalController::Set() { StartTask(DataLoad()); }
+void RaidDamageRankModalController::Set() { StartTask(Load()); }
 
 void RaidDamageRankModalController::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
-  heldAmount->Set(TowerSchedule::RaidBattleRemainTime());
+  heldAmount->Set(TowerSchedule::GroupTimeLeftText());
 }
 
 // Without an answer, it shows what the last one has told.
-Task RaidDamageRankModalController::DataLoad() {
+Task RaidDamageRankModalController::Load() {
   {
     LoadingHold loading;
     Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
         {.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true, .Group = true});
-    if ((co_await WebRequestManager::OrderExecute({call})).leadsToTitle) co_return;
+    if ((co_await WebRequestManager::RunInOrder({call})).leadsToTitle) co_return;
   }
-  _memberList = TowerRankings::SortedMembers(TowerRankings::GetRankingArrayFromRaidGroupSummary(),
-                                             TowerCommon::state->DamageLogSortTypeNo);
+  _memberList = TowerRankings::SortedMembers(TowerRankings::GroupMembers(), TowerCommon::state->DamageLogSortTypeNo);
   ShowMembers();
   ShowDamageLog();
   ShowRewards();
@@ -76,7 +75,7 @@ void RaidDamageRankModalController::ShowMembers() {
   _likeAllButton->Set(others.ToArray(), EnumLocationId::HOME);
 }
 
-Task RaidDamageRankModalController::SortDamageRanking() {
+Task RaidDamageRankModalController::SortByNext() {
   constexpr float Pause = 0.3f;
   if (!_memberList.Count()) co_return;
   PlaySe(Se::SND_SYSTEM_CURSOR);

@@ -20,13 +20,13 @@ class RaidDamageRankModalController : public VeldenModalBaseController {
   void UpdateFrame() override;
 
  private:
-  Task DataLoad();
+  Task Load();
   void ShowMembers();
   void ShowDamageLog();
   void ShowRewards();
   void ShowDefeatMissions();
   void ShowTab(int tab) const;
-  Task SortDamageRanking();
+  Task SortByNext();
 
   TowerRankings::Members _memberList;                 // as the modal has opened; equal members keep this order
   Layout<HeldAmount> heldAmount{this, "heldAmount"};  // the time that is left

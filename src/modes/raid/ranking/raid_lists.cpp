@@ -21,7 +21,7 @@ void FillRow(const Component& cell, const RaidDamageLogInfo& attack) {
 }
 
 void FillRow(const Component& cell, const RaidDefeatMissionInfo& mission) {
-  cell.Get<RaidDefeatMissionRow>()->SetRaidDefeatMission(mission);
+  cell.Get<RaidDefeatMissionRow>()->Set(mission);
 }
 
 void RaidDamageRankingVerticalViewController::SetMembers(const TowerRankings::Members& members, std::uint32_t sortType,

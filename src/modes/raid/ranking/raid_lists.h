@@ -15,13 +15,13 @@ class RaidList : public VerticalViewController<Item> {
  public:
   void Set(const List<Item>& items) {  // from the top
     this->_itemDataList = items;
-    this->ResetScrollBarValue();
-    this->UpdateItemDataList();
+    this->ScrollToStart();
+    this->RefreshItems();
   }
 
  private:
   class Cell : public TableViewCellBase<Item> {
-    void UpdateItemData(const Item& item) override { FillRow(*this, item); }
+    void ShowItem(const Item& item) override { FillRow(*this, item); }
   };
   void PrepareCell(GameObject& cell) override { cell.GetOrAdd<Cell>(); }
 };

@@ -74,7 +74,7 @@ void UICanvasRaidBattleResultController::ShowDamage() const {
   _damageDealtPtText->text = _soloDamageDealtPtText->text = ToText(battle.Damage);
   if (IsSolo()) return;
   _clientAllDamageDealtPtText->text = ToText(battle.TotalDamage);
-  auto own = TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/true);
+  auto own = TowerRankings::OwnEntry(/*isBattleEnd=*/true);
   _nowDamageRankingPtText->text = Format("{0}位", own ? ToText(own->Rank) : "");
 }
 
@@ -97,7 +97,7 @@ Task UICanvasRaidBattleResultController::Show() {
   if (_page == Page::RESULT)
     co_await _staging->Play(_resultAnimator);
   else if (_page == Page::TAVRIN_PROFICIENCY)
-    co_await StageProficiency(page, /*isAutoClose=*/quest && quest->IsAutoRestartMode);
+    co_await StageProficiency(page, /*isAutoClose=*/quest && quest->IsAutoLap);
   else
     co_await StageTrueLimitBreak(page);
   _staging->End();
@@ -105,7 +105,7 @@ Task UICanvasRaidBattleResultController::Show() {
 
 bool UICanvasRaidBattleResultController::HasTrueLimitBreak() const {
   auto gains = Gains();
-  return gains.Count() && GrowthRules::IsExistTavrinTrueLimitBreakResultData(gains, /*releaseNow=*/true);
+  return gains.Count() && GrowthRules::HasTrueBreakResult(gains, /*releaseNow=*/true);
 }
 
 Task UICanvasRaidBattleResultController::OnOkButtonClicked() {

@@ -54,14 +54,13 @@ void UICanvasRaidResultAttackController::Set(RESULT_TYPE type, const RaidDefeat&
 
 void UICanvasRaidResultAttackController::Setup() {
   Begin();
-  _rankingInfoArray =
-      _defeat.battle ? _defeat.battle->RankingArray : TowerRankings::GetRankingArrayFromRaidGroupSummary();
-  _myRankInfo = TowerRankings::GetMyRankingSummaryFromArray(_rankingInfoArray);
+  _rankingInfoArray = _defeat.battle ? _defeat.battle->RankingArray : TowerRankings::GroupMembers();
+  _myRankInfo = TowerRankings::OwnEntryIn(_rankingInfoArray);
   OnClick(_followButton, &UICanvasRaidResultAttackController::OnFollowButtonClicked);
   _blockB601_01->onEvent.Add(Guard(this, [this](const String& sound) {
     std::int32_t number = 0;
     if (!TryParse(sound.view(), number)) return;
-    if (!_staging->IsSkipped() && (number != RankUpSound || _isUpdateRank)) _towerAudioRequest->Request(number);
+    if (!_staging->IsSkipped() && (number != RankUpSound || _hasRisen)) _towerAudioRequest->Request(number);
   }));
   ShowDragon(KindOfDragon(DefeatedDragon(_defeat)));
   StartTask(Tell());
@@ -69,12 +68,12 @@ void UICanvasRaidResultAttackController::Setup() {
 
 // Who dealt the last blow knows.
 Task UICanvasRaidResultAttackController::Tell() {
-  if (_resultType == TYPE_NOT_ENTRY) {
+  if (_resultType == NOT_ENTERED) {
     co_await TellAndWait("確認",
                          "他の共闘メンバーによって\n守護竜が討伐されました。\n\n守護竜戦に参加しなかったため、\n"
                          "報酬は獲得できません。",
                          Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
-    co_return co_await ResultEnd();
+    co_return co_await LeaveResult();
   }
   if (!_defeat.battle)
     co_await TellAndWait("確認", "他の共闘メンバーによって\n守護竜が討伐されました。\n\n討伐結果を表示します。",
@@ -87,14 +86,14 @@ Task UICanvasRaidResultAttackController::Tell() {
 Task UICanvasRaidResultAttackController::Show(RESULT_TYPE type) {
   _resultType = type;
   _okButton->interactable = false;
-  _followButton->gameObject().SetActive(type == TYPE_B601_01);
+  _followButton->gameObject().SetActive(type == SCORE);
   Animator* pages[] = {&*_blockB601_01, &*_blockB601_02, &*_blockB601_03};
   Animator* page = pages[static_cast<int>(type)];
   for (Animator* other : pages) other->gameObject().SetActive(other == page);
-  _dragon->SetActive(type == TYPE_B601_01);  // the others fill the screen
-  if (type == TYPE_B601_01) ShowScore();
-  if (type == TYPE_B601_02) ShowRewards();
-  if (type == TYPE_B601_03) ShowMembers();
+  _dragon->SetActive(type == SCORE);  // the others fill the screen
+  if (type == SCORE) ShowScore();
+  if (type == REWARDS) ShowRewards();
+  if (type == MEMBERS) ShowMembers();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   _staging->Begin();
   co_await _staging->Play(page);
@@ -104,13 +103,13 @@ Task UICanvasRaidResultAttackController::Show(RESULT_TYPE type) {
 
 void UICanvasRaidResultAttackController::ShowScore() {
   RaidScore score = RaidScore::Of(_defeat, _myRankInfo);
-  _isUpdateRank = score.Keep();
-  _totalScore->SetRaidScoreData(score.info);
-  _scoreDetail->SetRaidScoreData(score.info);
+  _hasRisen = score.Keep();
+  _totalScore->ShowRaid(score.info);
+  _scoreDetail->ShowRaid(score.info);
   CommonRaidBossInfo boss = DefeatedDragon(_defeat);
   _raidBossPanel->SetDefeated(boss, KindOfDragon(boss), _myRankInfo ? _myRankInfo->Damage : 0);
   _updateHighScoreImgObj->SetActive(false);
-  _rankUpImgObj->SetActive(_isUpdateRank);
+  _rankUpImgObj->SetActive(_hasRisen);
 }
 
 void UICanvasRaidResultAttackController::ShowRewards() {
@@ -173,10 +172,10 @@ Array<String> UICanvasRaidResultAttackController::OthersIds() const {
 Task UICanvasRaidResultAttackController::OnOkButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   _okButton->interactable = false;
-  if (_resultType == TYPE_B601_03)
-    StartTask(ResultEnd());
+  if (_resultType == MEMBERS)
+    StartTask(LeaveResult());
   else
-    StartTask(Show(_resultType == TYPE_B601_01 ? TYPE_B601_02 : TYPE_B601_03));
+    StartTask(Show(_resultType == SCORE ? REWARDS : MEMBERS));
   co_return;
 }
 
@@ -193,13 +192,13 @@ Task UICanvasRaidResultAttackController::OnFollowButtonClicked() {
     bonus->Set();
     co_await bonus.Closed();
   }
-  co_await Show(TYPE_B601_02);
+  co_await Show(REWARDS);
 }
 
-Task UICanvasRaidResultAttackController::ResultEnd() {
+Task UICanvasRaidResultAttackController::LeaveResult() {
   _canvasGroup->alpha = 0;
   _canvasGroup->blocksRaycasts = false;
-  co_await TowerFlow::ResultEnd(this).IgnoringResult();
+  co_await TowerFlow::LeaveResult(this).IgnoringResult();
 }
 
 void UICanvasRaidResultNoAttackController::FirstFrame() {

@@ -21,7 +21,7 @@ class RankingRewardRow;
 class UICanvasRaidResultAttackController : public RaidResultScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidResultAttack";
-  enum class RESULT_TYPE { TYPE_B601_01, TYPE_B601_02, TYPE_B601_03, TYPE_NOT_ENTRY };  // score, rewards, members
+  enum class RESULT_TYPE { SCORE, REWARDS, MEMBERS, NOT_ENTERED };  // score, rewards, members
 
   UICanvasRaidResultAttackController();
   ~UICanvasRaidResultAttackController() override;
@@ -39,7 +39,7 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
 
   Task OnOkButtonClicked() override;
   Task OnFollowButtonClicked();
-  Task ResultEnd();
+  Task LeaveResult();
 
   Layout<GameObject> _calmSky{this, "CalmSky"}, _rays{this, "Rays"};  // without and with something to celebrate
   Layout<Button> _followButton{this, "_followButton"};
@@ -71,10 +71,10 @@ class UICanvasRaidResultAttackController : public RaidResultScreen {
   Layout<LikeAllButton> _likeAllButton{this, "_likeAllButton"};  // likes all of them
 
   RaidDefeat _defeat;
-  RESULT_TYPE _resultType = RESULT_TYPE::TYPE_B601_01;
+  RESULT_TYPE _resultType = RESULT_TYPE::SCORE;
   TowerRankings::Members _rankingInfoArray;
   Ref<CommonRaidDamageRankingSummary> _myRankInfo;  // null: the player has no part in it
-  bool _isUpdateRank = false;
+  bool _hasRisen = false;
 };
 
 // For who has not attacked: back to the raid. No door leads to it.

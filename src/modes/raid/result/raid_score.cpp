@@ -56,13 +56,14 @@ RaidDefeatReward RaidDefeatReward::Of(const RaidDefeat& defeat) {
 RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRankingSummary>& own) {
   RaidDefeatReward reward = RaidDefeatReward::Of(defeat);
   OutputTowerRankingDefeatMyRank ranking = defeat.rank ? *defeat.rank : OutputTowerRankingDefeatMyRank();
-  RaidScore score{.info = {.RankingClass = "-",
-                           .RankingPercent = ranking.Rank ? Utility::GetRankPer(ranking.Rank, ranking.RankingMax) : 0,
-                           .TotalDefeatPoint = reward.isKnown ? reward.TotalDefeatPoint : ranking.Score,
-                           .DefeatPt = reward.DefeatPoint,
-                           .DefeatMissionText = "なし",
-                           .GetPt = reward.BaseDefeatPoint,
-                           .DefeatMissionRate = reward.DefeatMissionBonusRate}};
+  RaidScore score{
+      .info = {.RankingClass = "-",
+               .RankingPercent = ranking.Rank ? Utility::RankPerTenThousand(ranking.Rank, ranking.RankingMax) : 0,
+               .TotalDefeatPoint = reward.isKnown ? reward.TotalDefeatPoint : ranking.Score,
+               .DefeatPt = reward.DefeatPoint,
+               .DefeatMissionText = "なし",
+               .GetPt = reward.BaseDefeatPoint,
+               .DefeatMissionRate = reward.DefeatMissionBonusRate}};
   if (own) {
     score.info.AllDamage = own->Damage;
     score.info.DamageRank = own->Rank;
@@ -73,7 +74,7 @@ RaidScore RaidScore::Of(const RaidDefeat& defeat, const Ref<CommonRaidDamageRank
   for (auto& mission : RowsOrNone<MasterTowerDefeatMission>(tower->MasterTowerDefeatMissionId))
     if (mission->DefeatNum <= reward.DefeatNum) score.info.DefeatMissionText = mission->DisplayName;
 
-  auto reached = TowerRankings::GetRank(ranking.Rank, ranking.RankingMax);
+  auto reached = TowerRankings::DefeatClassOf(ranking.Rank, ranking.RankingMax);
   if (!reached) return score;
   score.info.RankingClass = reached->RankingClassName;
   score.classIndex = RowsOrNone<MasterTowerDefeatRanking>(tower->MasterTowerDefeatRankingId).FindIndex([&](auto& row) {
@@ -90,7 +91,7 @@ bool RaidScore::Keep() const {
   String ranking = RaidLocalData::RankingOf(tower);
   std::uint32_t* best = kept.BestRankDict.Find(ranking);
   bool isBetter =
-      TowerCommon::IsReachTopFloor() && classIndex >= 0 && (!best || static_cast<std::uint32_t>(classIndex) < *best);
+      TowerCommon::IsPastTop() && classIndex >= 0 && (!best || static_cast<std::uint32_t>(classIndex) < *best);
   if (isBetter) kept.BestRankDict = {{ranking, static_cast<std::uint32_t>(classIndex)}};
   kept.Save();
   return isBetter;

@@ -37,7 +37,7 @@ class RaidResultScene : public ResultScene {
     Templates::Create("UI/Tower/Prefab/RaidResultSky");
     Open(defeat);
   }
-  void Uncover() override { FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT); }
+  void Uncover() override { FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT); }
 };
 
 }  // namespace
@@ -58,7 +58,7 @@ class RaidBattleResultSceneController : public RaidResultScene {
   void Open(const RaidDefeat& defeat) override {
     using Music = AudioRequestDef::SndBgmCom;
     bool isWin = TowerCommon::state->CurrentRaidBattleEndInfo->CurrentHp == 0;
-    if (auto player = AudioCommonSystem::GetBgmCommonRequest())
+    if (auto player = AudioCommonSystem::MenuMusicPlayer())
       player->BgmRequest(isWin ? Music::SND_BGM_COM_TOWER_ACHIEVEMENT : Music::SND_BGM_COM_TOWER_MAIN);
     Create<UICanvasRaidBattleResultController>()->Set(defeat);
   }
@@ -69,9 +69,9 @@ class RaidResultSceneController : public RaidResultScene {
   TaskOf<RaidDefeat> Learn() override { co_return TakeOpening().raidDefeat; }
   void Open(const RaidDefeat& defeat) override {
     using enum UICanvasRaidResultAttackController::RESULT_TYPE;
-    auto own = TowerRankings::GetMyRankingSummary(/*isBattleEnd=*/false);
+    auto own = TowerRankings::OwnEntry(/*isBattleEnd=*/false);
     bool hasFought = (defeat.battle && defeat.battle->Damage) || !own || own->Damage;
-    Create<UICanvasRaidResultAttackController>()->Set(hasFought ? TYPE_B601_01 : TYPE_NOT_ENTRY, defeat);
+    Create<UICanvasRaidResultAttackController>()->Set(hasFought ? SCORE : NOT_ENTERED, defeat);
   }
 };
 VELDEN_COMPONENT(RaidResultSceneController)

@@ -44,14 +44,14 @@ void RaidSceneController::Kill() {
 
 // What fails has been told; the screen then shows what was last known.
 Task RaidSceneController::AskServers() {
-  co_await MasterLoading::ParallelMasterLoad(
-      this, MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
+  co_await MasterLoading::LoadTables(this,
+                                     MasterLoading::LoadsOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
   String tower = TowerCommon::TowerNodeId();
   List<Ref<RequestTask>> calls{
       RaidRequest::AllResources(tower), PartyRequest().PartyListRequest(EnumPartyType::TOWER),
       TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Floor = true, .RentalParty = true})};
-  if (!co_await WebRequestManager::OrderExecute(calls)) co_return;
-  co_await WebRequestManager::OrderExecute({TowerRequest::FetchUserLogs(tower)}).IgnoringResult();
+  if (!co_await WebRequestManager::RunInOrder(calls)) co_return;
+  co_await WebRequestManager::RunInOrder({TowerRequest::FetchUserLogs(tower)}).IgnoringResult();
 }
 
 Task RaidSceneController::Load() {
@@ -62,14 +62,14 @@ Task RaidSceneController::Load() {
   auto clock = TowerRaidManager::Keep();
   clock->SetRaidStaminaRecoverInterval();
   clock->SetTowerStaminaRecoverInterval();
-  TowerFlow::RegisterAdditionalBGMToRaid();
+  TowerFlow::SetRaidMusic();
   // After a restart in the middle of its battle it wasn't there yet when the scene changed.
-  AudioCommonSystem::GetAudioManager()->BgmCommonRequest("", SceneName::Raid);
-  co_await AudioCommonSystem::CreateTowerTable();
+  AudioCommonSystem::GetAudioManager()->PlaySceneMusic("", SceneName::Raid);
+  co_await AudioCommonSystem::LoadTowerSoundPlayer();
   co_await AskServers();
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/false),
-                        TowerFloors::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/true));
+                        TowerFloors::StageOfDragon(TowerCommon::TowerNodeId(), /*isRaid=*/true));
   TowerMenuController::Keep();
   auto* top = Templates::Create<UICanvasRaidTopController>(UICanvasRaidTopController::PREFAB);
   DrawWithUICamera(top->gameObject());

@@ -56,13 +56,13 @@ void UICanvasRaidTopController::SetUp() {
   _groupId = GroupId();
   auto choices = RaidLocalData::Load();
   if (const std::uint32_t* kept = choices.StaminaMagnificationDict.Find(_towerId); kept && HasBoss())
-    _masterIndex = std::clamp(*kept, Min, Max);
+    _bonusIndex = std::clamp(*kept, Min, Max);
   ShowBonus();
   ShowProgress();
 
   OnClick(_staminaMagnificationResetButton, [this] { ChooseBonus(Min, Se::SND_SYSTEM_RESET); });
-  OnClick(_staminaMagnificationMinusButton, [this] { ChooseBonus(_masterIndex - 1, Se::SND_SYSTEM_CURSOR); });
-  OnClick(_staminaMagnificationPlusButton, [this] { ChooseBonus(_masterIndex + 1, Se::SND_SYSTEM_CURSOR); });
+  OnClick(_staminaMagnificationMinusButton, [this] { ChooseBonus(_bonusIndex - 1, Se::SND_SYSTEM_CURSOR); });
+  OnClick(_staminaMagnificationPlusButton, [this] { ChooseBonus(_bonusIndex + 1, Se::SND_SYSTEM_CURSOR); });
   OnClick(_staminaMagnificationMaxButton, [this] { ChooseBonus(Max, Se::SND_SYSTEM_UNDERCURSOR); });
   OnClick(_damageRankButton, &UICanvasRaidTopController::OpenDamageRanking);
   OnClick(_towerButton, [this] {
@@ -75,7 +75,7 @@ void UICanvasRaidTopController::Destroyed() {
   RaidTopBase::Destroyed();
   if (_towerId.IsNullOrEmpty()) return;
   RaidLocalData file = RaidLocalData::Load();
-  file.StaminaMagnificationDict[_towerId] = HasStarted() ? STAMINA_BONUS_MAGNIFICATION_MIN : _masterIndex;
+  file.StaminaMagnificationDict[_towerId] = HasStarted() ? STAMINA_BONUS_MAGNIFICATION_MIN : _bonusIndex;
   file.Save();
 }
 
@@ -96,7 +96,7 @@ void UICanvasRaidTopController::Update() {
   if (_nextMissionAnimator->gameObject().activeSelf() && _nextMissionAnimator->CurrentState().normalizedTime >= 1)
     _nextMissionAnimator->gameObject().SetActive(false);
   _remainTimeObj->SetActive(HasBoss());
-  if (HasBoss()) _remainTimeText->text = TowerSchedule::RaidBattleRemainTimeForColonFormat();
+  if (HasBoss()) _remainTimeText->text = TowerSchedule::GroupCountdown();
 }
 
 Task UICanvasRaidTopController::OpenDamageRanking() {
@@ -110,7 +110,7 @@ Task UICanvasRaidTopController::OpenDamageRanking() {
 
 Ref<MasterRaidGuardianDragonStaminaBonusRecord> UICanvasRaidTopController::Bonus() const {
   auto rows = MasterRaidGuardianDragonStaminaBonus::Instance().Records();
-  int index = std::min(static_cast<int>(_masterIndex), rows.Count() - 1);
+  int index = std::min(static_cast<int>(_bonusIndex), rows.Count() - 1);
   return index < 0 ? nullptr : rows[index];
 }
 
@@ -122,14 +122,14 @@ std::uint32_t UICanvasRaidTopController::BonusPercent() const { return Bonus() ?
 
 void UICanvasRaidTopController::ChooseBonus(std::uint32_t index, std::int32_t se) {
   PlaySe(se);
-  _masterIndex = std::clamp(index, STAMINA_BONUS_MAGNIFICATION_MIN, STAMINA_BONUS_MAGNIFICATION_MAX);
+  _bonusIndex = std::clamp(index, STAMINA_BONUS_MAGNIFICATION_MIN, STAMINA_BONUS_MAGNIFICATION_MAX);
   ShowBonus();
   ShowBlessings();
 }
 
 void UICanvasRaidTopController::ShowBonus() {
-  bool isLeast = _masterIndex == STAMINA_BONUS_MAGNIFICATION_MIN;
-  bool isMost = _masterIndex == STAMINA_BONUS_MAGNIFICATION_MAX;
+  bool isLeast = _bonusIndex == STAMINA_BONUS_MAGNIFICATION_MIN;
+  bool isMost = _bonusIndex == STAMINA_BONUS_MAGNIFICATION_MAX;
   for (Button* less : {_staminaMagnificationResetButton.get(), _staminaMagnificationMinusButton.get()})
     less->interactable = HasBoss() && !isLeast;
   for (Button* more : {_staminaMagnificationPlusButton.get(), _staminaMagnificationMaxButton.get()})
@@ -143,7 +143,7 @@ void UICanvasRaidTopController::ShowBonus() {
 // Others fight the same dragon, and the group's time runs out: what is shown is asked for anew before anything is paid.
 Task UICanvasRaidTopController::OnClickedBattleStartButton() {
   if (!co_await RefreshOrLeave() || co_await TowerFlow::LeaveEndedTower(this)) co_return;
-  if (TowerRaidManager::CalcRaidStamina() >= StaminaCost()) {
+  if (TowerRaidManager::RaidStaminaNow() >= StaminaCost()) {
     co_await RaidTopBase::OnClickedBattleStartButton();
     co_return;
   }
@@ -156,10 +156,10 @@ TaskOf<bool> UICanvasRaidTopController::RefreshOrLeave() {
   {
     LoadingHold loading;
     Ref<RequestTask> call = RaidRequest::AllResources(_towerId);
-    if (!co_await WebRequestManager::OrderExecute({call})) co_return false;
+    if (!co_await WebRequestManager::RunInOrder({call})) co_return false;
   }
   if (TowerFloors::IsUnseenDefeat()) {
-    co_await TowerFlow::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
+    co_await TowerFlow::LeaveForResult(this, /*noFade=*/false).IgnoringResult();
     co_return false;
   }
   if (IsBossAsShown() && GroupId() == _groupId) {

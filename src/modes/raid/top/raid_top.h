@@ -31,8 +31,8 @@ class UICanvasRaidTopController : public RaidTopBase {
   TaskOf<bool> RefreshOrLeave();  // the dragon still waits; else leaves for whatever follows it
   Task OpenDamageRanking();
 
-  std::uint32_t _masterIndex = STAMINA_BONUS_MAGNIFICATION_MIN;  // the bonus is the row at this place; 0 costs nothing
-  String _towerId = "", _groupId = "";                           // as they were when the screen was opened
+  std::uint32_t _bonusIndex = STAMINA_BONUS_MAGNIFICATION_MIN;  // the bonus is the row at this place; 0 costs nothing
+  String _towerId = "", _groupId = "";                          // as they were when the screen was opened
   Layout<Button> _staminaMagnificationResetButton{this, "_staminaMagnificationResetButton"};
   Layout<Button> _staminaMagnificationMinusButton{this, "_staminaMagnificationMinusButton"};
   Layout<Button> _staminaMagnificationPlusButton{this, "_staminaMagnificationPlusButton"};

@@ -51,14 +51,14 @@ void UICanvasClimbHomeController::SetupButton() {
   OnClick(_howToButton, [] { return TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::NOT_FIRST); });
   OnClick(_menuButton, [] {
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    if (auto menu = TowerMenu()) menu->On();
+    if (auto menu = TowerMenu()) menu->Open();
   });
   _howToButton->gameObject().SetActive(!TowerFlow::HowtoPath().IsNullOrEmpty());
 }
 
 Task UICanvasClimbHomeController::OpenRaidParty() {
   SubScreen<UICanvasRaidPartyController> party(UICanvasRaidPartyController::PREFAB, {.opener = &gameObject()});
-  party->SetValue();
+  party->ShowParties();
   co_await party.Closed();
 }
 
@@ -67,7 +67,7 @@ Task UICanvasClimbHomeController::OpenRaid() {
   {
     LoadingHold loading;
     Ref<RequestTask> call = RaidRequest::AllResources(TowerCommon::TowerNodeId());
-    if (!co_await WebRequestManager::OrderExecute({call})) co_return;
+    if (!co_await WebRequestManager::RunInOrder({call})) co_return;
   }
   co_await TowerFlow::EnterRaid(this);
 }

@@ -41,32 +41,32 @@ Ptr<TowerMenuController> UICanvasClimbHomeController::TowerMenu() {
 void UICanvasClimbHomeController::Created() {
   _progress = TowerProgressTimelineController::Find();
   SetupButton();
-  SetupData();
+  ResetWalk();
   UpdateTexts();
   _lanternAnim->Play("Disabled", /*layer=*/0, /*normalizedTime=*/1);
   Hide();
 }
 
 // Called anew after each walk: nothing that it has counted stays.
-void UICanvasClimbHomeController::SetupData() {
+void UICanvasClimbHomeController::ResetWalk() {
   TowerState& tower = *TowerCommon::state;
   _foundItems.Clear();
   _horizontalViewController->Set(_foundItems);
-  _useStamina = ConstantOf(EnumConfig::CONSUME_STAMINA_PER_STEP);
-  _staminaSub = 0;
-  _towerProgress = tower.Proggress;
-  if (_rateTime >= _rateLength) _dispTowerProgress = static_cast<float>(_towerProgress);
-  _stepCount = _getTreasureNum = _getBlessNum = _getFriendNum = 0;
-  _isEncounter = _isEncounterBoss = _isGoal = _isRestartEndEvent = false;
+  _stepCost = ConstantOf(EnumConfig::CONSUME_STAMINA_PER_STEP);
+  _spentStamina = 0;
+  _towerProgress = tower.FloorProgress;
+  if (_rateTime >= _rateLength) _shownProgress = static_cast<float>(_towerProgress);
+  _stepCount = _treasures = _blessings = _friends = 0;
+  _isEncounter = _isAtBoss = _isAtGoal = _closesAfterEncounter = false;
   _gaugeFillAtlas->fillAmount = 0;
-  SetupFloorData();
+  ShowFloor();
 }
 
-void UICanvasClimbHomeController::SetupFloorData() {
+void UICanvasClimbHomeController::ShowFloor() {
   const TowerState& tower = *TowerCommon::state;
   _floorNumText->text = ToText(tower.Floor);
-  _floorSprite.Load(_floorAtlas, TowerFloors::GetTowerFloorResourcePath(TowerCommon::TowerNodeId()));
-  std::int64_t own = TowerStats::GetTowerRecommendedCombatPower(), recommended = tower.RecomCombatPower;
+  _floorSprite.Load(_floorAtlas, TowerFloors::BandPicture(TowerCommon::TowerNodeId()));
+  std::int64_t own = TowerStats::ExplorationPower(), recommended = tower.RecomCombatPower;
   _progressPowerText->text = ToText(own);
   _recommendPowerText->text = ToText(recommended);
   _recommendPowerText->color = own < recommended ? theme::LightCrimson : theme::LightGold;
@@ -77,13 +77,13 @@ void UICanvasClimbHomeController::SetupFloorData() {
 
 void UICanvasClimbHomeController::Update() {
   if (_rateTime < _rateLength) {  // it runs after the true rate, in whole hundredths
-    _rateTime += gameObject().world().deltaTime * GetStepSpeedRate();
+    _rateTime += gameObject().world().deltaTime * StepSpeed();
     float part = std::min(_rateTime / _rateLength, 1.0f);
-    _dispTowerProgress = std::floor(std::lerp(_rateFrom, static_cast<float>(_towerProgress), part));
+    _shownProgress = std::floor(std::lerp(_rateFrom, static_cast<float>(_towerProgress), part));
   }
-  if (_isAutoMove && _progress) _gaugeFillAtlas->fillAmount = _progress->towerLoopAnimationNormalizedTime();
+  if (_isWalking && _progress) _gaugeFillAtlas->fillAmount = _progress->StepProgress();
   bool isAsked = bool(ErrorPopup::Open());
-  if (_isSettling && !_loading && !isAsked && (!_progress || _progress->IsEndTimeline())) _loading.emplace();
+  if (_isSettling && !_loading && !isAsked && (!_progress || _progress->HasEnded())) _loading.emplace();
   if (_lantern != Lantern::PRESSED && _canvasGroup->IsSeen() && !OpenList::IsAnyOpen())
     SetLantern(CanStep() ? Lantern::NORMAL : Lantern::DISABLED);
   UpdateTexts();
@@ -94,13 +94,13 @@ void UICanvasClimbHomeController::UpdateTexts() {
   Shown now{Utility::GetServerTimeNow(),
             _isSettling ? _shown.stamina : RemainingStamina(),  // the servers tell anew meanwhile what is left
             tower.TowerStaminaMax,
-            _dispTowerProgress,
-            _getTreasureNum,
-            _getBlessNum,
-            _getFriendNum};
+            _shownProgress,
+            _treasures,
+            _blessings,
+            _friends};
   if (std::exchange(_shown, now) == now) return;
-  _effectAreaText->text = RateText(_dispTowerProgress);
-  _horizontalFillAtlas->fillAmount = _dispTowerProgress / static_cast<float>(FullRate);
+  _effectAreaText->text = RateText(_shownProgress);
+  _horizontalFillAtlas->fillAmount = _shownProgress / static_cast<float>(FullRate);
   _towerStaminaText->text = Format(
       "{0}/{1}", TowerRaidManager::GetTowerStaminaString(now.stamina, tower.TowerStaminaMax), tower.TowerStaminaMax);
   if (auto clock = KeptObjects::Instance()->Get<TowerRaidManager>())
@@ -108,14 +108,14 @@ void UICanvasClimbHomeController::UpdateTexts() {
   String left = TowerSchedule::GetTowerRaidRemainTimeText();
   _blockHoldingPeriod->SetActive(!left.IsNullOrEmpty());
   _holdingPeriodText->text = left;
-  _getTreasureNumText->text = ToText(_getTreasureNum);
-  _getBlessNumText->text = ToText(_getBlessNum);
-  _getFriendNumText->text = ToText(_getFriendNum);
+  _getTreasureNumText->text = ToText(_treasures);
+  _getBlessNumText->text = ToText(_blessings);
+  _getFriendNumText->text = ToText(_friends);
 }
 
 std::uint32_t UICanvasClimbHomeController::RemainingStamina() const {
-  std::uint32_t now = TowerRaidManager::CalcTowerStamina();
-  return now - std::min(now, _staminaSub);
+  std::uint32_t now = TowerRaidManager::TowerStaminaNow();
+  return now - std::min(now, _spentStamina);
 }
 
 // ---- the screen's three looks
@@ -129,9 +129,9 @@ void UICanvasClimbHomeController::SetLantern(Lantern look) {
   if (before == look) return;
   _lanternAnim->Play(LanternLooks[static_cast<int>(look)]);
   if (before == Lantern::PRESSED && look == Lantern::NORMAL) return;  // it burns on
-  AudioCommonSystem::GetTowerRaidTable()->Request(look == Lantern::NORMAL    ? Sound::SND_TOWER_LANTERN_IGNITION
-                                                  : look == Lantern::PRESSED ? Sound::SND_TOWER_LANTERN_BURNSTART
-                                                                             : Sound::SND_TOWER_LANTERN_BURNEND);
+  AudioCommonSystem::TowerSoundPlayer()->Request(look == Lantern::NORMAL    ? Sound::SND_TOWER_LANTERN_IGNITION
+                                                 : look == Lantern::PRESSED ? Sound::SND_TOWER_LANTERN_BURNSTART
+                                                                            : Sound::SND_TOWER_LANTERN_BURNEND);
 }
 
 void UICanvasClimbHomeController::BecomeReady() {

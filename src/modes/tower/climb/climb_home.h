@@ -45,11 +45,11 @@ class UICanvasClimbHomeController : public Component {
   enum class Lantern { NORMAL, PRESSED, DISABLED };  // waiting for a tap, burning during a walk, without stamina
 
   // ---- what the servers have said (climb_home.cpp)
-  void SetupData();
-  void SetupFloorData();
+  void ResetWalk();
+  void ShowFloor();
   void UpdateTexts();
   std::uint32_t RemainingStamina() const;  // of the server's, what this walk has left
-  bool CanStep() const { return RemainingStamina() >= _useStamina; }
+  bool CanStep() const { return RemainingStamina() >= _stepCost; }
   void Show();
   void Hide();
   void SetLantern(Lantern look);
@@ -77,14 +77,14 @@ class UICanvasClimbHomeController : public Component {
   Task Walk();
   bool MustEnd() const;
   int NextEvent() const;  // its index; the mark of a floor's start takes no step
-  float GetStepSpeedRate() const;
+  float StepSpeed() const;
   void UpdateStep();
   void QueueStep(const Ref<CommonTowerFloorEvent>& event);
   void CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event);
 
   // ---- what follows it (climb_settling.cpp). False: the screen is being left.
-  TaskOf<bool> SetupProgressTimeline();                  // as the floor's first event says
-  TaskOf<bool> OpenTowerResult(bool isOpening = false);  // settles the steps, and goes on with what they brought
+  TaskOf<bool> OpenFloor();                         // as the floor's first event says
+  TaskOf<bool> SettleWalk(bool isOpening = false);  // settles the steps, and goes on with what they brought
   struct SettledWalk {
     Ref<TowerEndInfo> walk;     // null: it may not be settled, or the title follows
     bool isFloorKnown = false;  // all that tells of it has come, too
@@ -139,20 +139,20 @@ class UICanvasClimbHomeController : public Component {
   Ptr<TowerProgressTimelineController> _progress;
   News _news;
   LatestSprite _floorSprite;
-  std::uint32_t _useStamina = 0;  // of a step
-  std::uint32_t _staminaSub = 0;  // by steps that the servers don't know yet
+  std::uint32_t _stepCost = 0;      // of a step
+  std::uint32_t _spentStamina = 0;  // by steps that the servers don't know yet
   std::uint32_t _towerProgress = 0;
-  float _dispTowerProgress = 0, _rateFrom = 0, _rateTime = 0, _rateLength = 0;  // the rate runs after the true one
-  float _gaugeSpeed = 1;                                                        // rises with the first walk
-  int _stepCount = 0;                                                           // events since the walk began
-  int _getTreasureNum = 0, _getBlessNum = 0, _getFriendNum = 0;
+  float _shownProgress = 0, _rateFrom = 0, _rateTime = 0, _rateLength = 0;  // the rate runs after the true one
+  float _gaugeSpeed = 1;                                                    // rises with the first walk
+  int _stepCount = 0;                                                       // events since the walk began
+  int _treasures = 0, _blessings = 0, _friends = 0;
   List<Ref<CommonAllItem>> _foundItems = List<Ref<CommonAllItem>>::Empty();
-  bool _isAutoMove = false, _isAutoEnd = false;  // it walks; it shall stop
-  bool _isSettling = false;                      // the servers are being told
+  bool _isWalking = false, _shallStop = false;  // it walks; it shall stop
+  bool _isSettling = false;                     // the servers are being told
   std::optional<LoadingHold> _loading;
   std::optional<GroupHidden> _hidden;
-  bool _isEncounter = false, _isEncounterBoss = false, _isGoal = false;
-  bool _isRestartEndEvent = false;  // the encounter came with the step that completed the floor
+  bool _isEncounter = false, _isAtBoss = false, _isAtGoal = false;
+  bool _closesAfterEncounter = false;  // the encounter came with the step that completed the floor
   bool _isNeedFirstViewCheck = true;
   Lantern _lantern = Lantern::DISABLED;  // until the floor has opened
 

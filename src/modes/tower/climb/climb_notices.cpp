@@ -40,7 +40,7 @@ Task UICanvasClimbHomeController::ShowNotices(bool isOverTheTop, bool isLose) {
     co_await TowerFlow::OpenHowto(LogRequest::HOWTO_IS_FIRST_VIEW::FIRST);
 
   co_await ThankForLoans(std::exchange(_news.thanks, {}));
-  if (isOverTheTop && TowerCommon::IsReachTopFloor()) co_await ShowOverTheTop();
+  if (isOverTheTop && TowerCommon::IsPastTop()) co_await ShowOverTheTop();
   const TowerState& tower = *TowerCommon::state;
   if (tower.MaxTagNum > _news.announcedTags) {
     co_await Open<TowerTagAddModalController>(TowerTagAddModalController::PREFAB, _news.announcedTags);
@@ -63,7 +63,7 @@ Task UICanvasClimbHomeController::ShowOverTheTop() {
     co_await ShowWindow("UI/Tower/Prefab/RankingReleaseModal", Se::SND_SYSTEM_LB_CONTENT_INFO);
     Remember(&TowerLocalData::IsDispTowerloopInfo, true);
   }
-  if (TowerSchedule::IsCheckTopClimber()) co_await ShowTopClimbers();
+  if (TowerSchedule::IsTopClimberDue()) co_await ShowTopClimbers();
 }
 
 Task UICanvasClimbHomeController::ShowTopClimbers() {

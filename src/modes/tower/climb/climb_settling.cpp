@@ -41,10 +41,10 @@ Task UICanvasClimbHomeController::Begin(News news) {
   _news = std::move(news);
   SceneOpening opening = TakeOpening();
   if (opening.page != ScenePage::TOWER_TEAM && opening.page != ScenePage::RAID_PARTY) {
-    co_await SetupProgressTimeline().IgnoringResult();
+    co_await OpenFloor().IgnoringResult();
     co_return;
   }
-  _progress->SetWait();
+  _progress->StandStill();
   BecomeReady();
   co_await (opening.page == ScenePage::RAID_PARTY
                 ? OpenRaidParty()
@@ -52,7 +52,7 @@ Task UICanvasClimbHomeController::Begin(News news) {
   co_await ShowNotices(/*isOverTheTop=*/false, /*isLose=*/false);
 }
 
-TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
+TaskOf<bool> UICanvasClimbHomeController::OpenFloor() {
   using enum Timeline::TIMELINE_STEP;
   KeyHold stay;
   auto& events = TowerCommon::state->TowerFloorEventList;
@@ -61,7 +61,7 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
   if (kind == ENCOUNT_BOSS || kind == GOAL) {
     QueueStep(first);
     _stepCount = 1;
-    co_return co_await OpenTowerResult(/*isOpening=*/true);
+    co_return co_await SettleWalk(/*isOpening=*/true);
   }
   if (kind == START || kind == FALL_DOWN) {
     GlobalMenuController::Instance()->ShowNothing();
@@ -76,11 +76,11 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
       co_await _progress->Play(STEP_LOSE);
     }
   } else {
-    _progress->SetWait();
+    _progress->StandStill();
   }
   if (kind == FALL_DOWN) {
     _stepCount = 1;
-    if (!co_await OpenTowerResult(/*isOpening=*/true)) co_return false;
+    if (!co_await SettleWalk(/*isOpening=*/true)) co_return false;
   }
   BecomeReady();
   co_await ShowNotices(/*isOverTheTop=*/kind == START || kind == FALL_DOWN, /*isLose=*/kind == FALL_DOWN);
@@ -89,7 +89,7 @@ TaskOf<bool> UICanvasClimbHomeController::SetupProgressTimeline() {
 
 // Without all answers nobody knows what the floor holds now: the scene asks for everything anew. What it settles by
 // itself, as it opens, it would then ask for again and again: the player goes back.
-TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
+TaskOf<bool> UICanvasClimbHomeController::SettleWalk(bool isOpening) {
   KeyHold stay;
   auto [walk, isFloorKnown] = co_await SendWalk();
   if (!isFloorKnown) {
@@ -102,8 +102,8 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
     co_return false;
   }
   bool isEncounter = _isEncounter && _progress->TimelineStep() == Timeline::TIMELINE_STEP::STEP_ENCOUNT;
-  bool isAtBoss = _isEncounterBoss, isFloorOver = _isGoal || isAtBoss, isRestart = _isRestartEndEvent;
-  SetupData();
+  bool isAtBoss = _isAtBoss, isFloorOver = _isAtGoal || isAtBoss, isRestart = _closesAfterEncounter;
+  ResetWalk();
   co_await ShowFinds(walk);
   if (isFloorOver) {
     co_await LeaveFloor(walk, isAtBoss);
@@ -111,7 +111,7 @@ TaskOf<bool> UICanvasClimbHomeController::OpenTowerResult(bool isOpening) {
   }
   if (isEncounter) {
     if (!co_await AnswerEncounter()) co_return false;
-    if (isRestart) co_return co_await SetupProgressTimeline();
+    if (isRestart) co_return co_await OpenFloor();
   }
   BecomeReady();
   co_return true;
@@ -128,7 +128,7 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
     Settling(const Settling&) = delete;
     ~Settling() {
       climb._isSettling = false;
-      climb._staminaSub = 0;
+      climb._spentStamina = 0;
       climb._loading.reset();
     }
     UICanvasClimbHomeController& climb;
@@ -147,14 +147,14 @@ TaskOf<UICanvasClimbHomeController::SettledWalk> UICanvasClimbHomeController::Se
           {.MasterTowerId = tower, .Stamina = true, .Floor = true, .RentalParty = true, .RegularTag = true}),
       RaidRequest::AllResources(tower)};
   if (walk->IsUserResourceUpdate()) calls.Add(UserRequest().UserResourceRequest(RewardParts));
-  RunOutcome news = co_await WebRequestManager::ParallelExecute(this, calls);
+  RunOutcome news = co_await WebRequestManager::RunTogether(this, calls);
   if (news)
-    news = co_await WebRequestManager::OrderExecute({TowerRequest::TowerStartRequest(tower)});
+    news = co_await WebRequestManager::RunInOrder({TowerRequest::TowerStartRequest(tower)});
   else
     bagIsOld.Write();
   if (news.leadsToTitle) co_return SettledWalk{};
   walk->IsOverflowItem = finds.LackSomeOf(walk->AllRewards());
-  while (!_progress->IsEndTimeline()) co_await NextFrame();
+  while (!_progress->HasEnded()) co_await NextFrame();
   co_return SettledWalk{walk, news};
 }
 
@@ -189,11 +189,11 @@ TaskOf<bool> UICanvasClimbHomeController::AnswerEncounter() {
     goesToRaid = co_await group.Result();
   }
   if (!goesToRaid) {
-    _progress->SetWait();
+    _progress->StandStill();
     co_return true;
   }
   co_await PlayOn();
-  TowerFlow::RegisterAdditionalBGMToRaid();
+  TowerFlow::SetRaidMusic();
   LoadScene(this, SceneName::Raid, {.isInHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
   co_return false;
 }

@@ -25,7 +25,7 @@ using enum EnumTowerFloorEventType;
 
 constexpr float WalkingSpeed = 1.5f, SpeedPerStep = 0.1f, TopSpeed = 3, RateSeconds = 1.5f;
 
-void PlayTowerSe(std::int32_t sound) { AudioCommonSystem::GetTowerRaidTable()->Request(sound); }
+void PlayTowerSe(std::int32_t sound) { AudioCommonSystem::TowerSoundPlayer()->Request(sound); }
 
 EnumTowerFloorEventType KindOfEvent(int index) {
   auto& events = TowerCommon::state->TowerFloorEventList;
@@ -35,24 +35,24 @@ EnumTowerFloorEventType KindOfEvent(int index) {
 
 }  // namespace
 
-float UICanvasClimbHomeController::GetStepSpeedRate() const {
+float UICanvasClimbHomeController::StepSpeed() const {
   return std::min(_gaugeSpeed + static_cast<float>(_stepCount) * SpeedPerStep, TopSpeed);
 }
 
 void UICanvasClimbHomeController::OnClickedCrossingButton() {
-  if (_isAutoMove) {
-    if (std::exchange(_isAutoEnd, true)) return;
+  if (_isWalking) {
+    if (std::exchange(_shallStop, true)) return;
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_STOP);
     _lanternAnim->Play("Normal");
-  } else if (!_progress || _progress->IsEndTimeline()) {
+  } else if (!_progress || _progress->HasEnded()) {
     StartTask(Depart());
   }
 }
 
 Task UICanvasClimbHomeController::Depart() {
   if (co_await TowerFlow::LeaveEndedTower(this)) co_return;
-  if (TowerSchedule::IsRaidBattleEnd() && TowerFloors::IsUnseenDefeat()) {
-    co_await TowerFlow::OtherDefeat(this, /*noFade=*/false).IgnoringResult();
+  if (TowerSchedule::HasGroupExpired() && TowerFloors::IsUnseenDefeat()) {
+    co_await TowerFlow::LeaveForResult(this, /*noFade=*/false).IgnoringResult();
   } else if (!CanStep()) {
     PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH_EMPTY);
     co_await Open<TowerBreakPowerItemListModalController>(TowerBreakPowerItemListModalController::PREFAB);
@@ -63,8 +63,8 @@ Task UICanvasClimbHomeController::Depart() {
 
 Task UICanvasClimbHomeController::Walk() {
   std::optional<KeyHold> backKey(std::in_place);
-  _isAutoMove = true;
-  _isAutoEnd = false;
+  _isWalking = true;
+  _shallStop = false;
   _gaugeSpeed = WalkingSpeed;
   PlaySe(Se::SND_SYSTEM_TOWER_LANTERN_PUSH);
   SetLantern(Lantern::PRESSED);
@@ -73,15 +73,15 @@ Task UICanvasClimbHomeController::Walk() {
   _sideButtons->SetActive(false);
   std::optional<SoundHold> hum;
   while (!MustEnd()) {
-    if (!_stepCount) hum.emplace(AudioCommonSystem::GetTowerRaidTable(), Sound::SND_TOWER_LANTERN_PUSHLOOP);
+    if (!_stepCount) hum.emplace(AudioCommonSystem::TowerSoundPlayer(), Sound::SND_TOWER_LANTERN_PUSHLOOP);
     UpdateStep();
     while (!MustEnd() && !_progress->WantsNextEvent()) co_await NextFrame();
   }
-  _isAutoMove = _isAutoEnd = false;
+  _isWalking = _shallStop = false;
   hum.reset();
   backKey.reset();  // it closes what follows
   if (_stepCount)
-    co_await OpenTowerResult().IgnoringResult();
+    co_await SettleWalk().IgnoringResult();
   else
     BecomeReady();
 }
@@ -89,7 +89,7 @@ Task UICanvasClimbHomeController::Walk() {
 int UICanvasClimbHomeController::NextEvent() const { return !_stepCount && KindOfEvent(0) == START ? 1 : _stepCount; }
 
 bool UICanvasClimbHomeController::MustEnd() const {
-  return _isAutoEnd || _isEncounter || _isEncounterBoss || _isGoal || !CanStep() || _towerProgress >= FullRate ||
+  return _shallStop || _isEncounter || _isAtBoss || _isAtGoal || !CanStep() || _towerProgress >= FullRate ||
          NextEvent() >= TowerCommon::state->TowerFloorEventList.Count();
 }
 
@@ -101,20 +101,20 @@ void UICanvasClimbHomeController::UpdateStep() {
     PlayTowerSe(Sound::SND_TOWER_TAG_RUNSTART);
     _blockRewardsListAnimator->Play("In");
   }
-  _rateFrom = _dispTowerProgress;
+  _rateFrom = _shownProgress;
   _rateTime = 0;
   _rateLength = RateSeconds;
   _towerProgress = std::min(_towerProgress + tower.ProgressPerStep, FullRate);
-  _staminaSub += _useStamina;
-  _staminaPopPrefab.Create(_staminaPopBlock.get())->SetStamina(static_cast<std::int32_t>(_useStamina));
+  _spentStamina += _stepCost;
+  _staminaPopPrefab.Create(_staminaPopBlock.get())->SetStamina(static_cast<std::int32_t>(_stepCost));
 
   _stepCount = NextEvent();
   QueueStep(tower.TowerFloorEventList[_stepCount++]);
   if (_towerProgress < FullRate) return;
   EnumTowerFloorEventType closing = KindOfEvent(_stepCount);
   if (_isEncounter)
-    _isRestartEndEvent = true;  // the floor is closed once the encounter is over
-  else if (!_isGoal && !_isEncounterBoss && (closing == GOAL || closing == ENCOUNT_BOSS))
+    _closesAfterEncounter = true;  // the floor is closed once the encounter is over
+  else if (!_isAtGoal && !_isAtBoss && (closing == GOAL || closing == ENCOUNT_BOSS))
     QueueStep(tower.TowerFloorEventList[_stepCount++]);
 }
 
@@ -128,16 +128,16 @@ void UICanvasClimbHomeController::QueueStep(const Ref<CommonTowerFloorEvent>& ev
     _isEncounter = true;
   } else if (kind == ENCOUNT_BOSS) {
     section = STEP_BOSS_ENCOUNT;
-    _isEncounterBoss = true;
+    _isAtBoss = true;
   } else if (kind >= FALL_DOWN && _towerProgress >= FullRate) {
     section = STEP_GOAL;
-    _isGoal = true;
+    _isAtGoal = true;
   }
   auto start = [this, isStep = section == STEP_LOOP] {
     if (!isStep) Hide();
   };
   auto end = [this, kind, event] { CountFind(kind, event); };
-  _progress->Enqueue({section, event, Guard(this, end), Guard(this, start), GetStepSpeedRate()});
+  _progress->Enqueue({section, event, Guard(this, end), Guard(this, start), StepSpeed()});
 }
 
 void UICanvasClimbHomeController::CountFind(EnumTowerFloorEventType kind, const Ref<CommonTowerFloorEvent>& event) {
@@ -146,9 +146,9 @@ void UICanvasClimbHomeController::CountFind(EnumTowerFloorEventType kind, const 
     ++number;
     picture->Play("get");
   };
-  count(TREASURE, _getTreasureNum, _getTreasureAnim);
-  count(BLESS, _getBlessNum, _getBlessAnim);
-  count(FRIEND, _getFriendNum, _getFriendAnim);
+  count(TREASURE, _treasures, _getTreasureAnim);
+  count(BLESS, _blessings, _getBlessAnim);
+  count(FRIEND, _friends, _getFriendAnim);
   _climbGaugeAnimator->Play("full");
   if (kind != TREASURE || !event->Item) return;
   _foundItems.Add(event->Item);

@@ -9,16 +9,16 @@ namespace velden {
 VELDEN_COMPONENT(TowerProgressItemHorizontalViewController)
 VELDEN_COMPONENT(TowerProgressItemHorizontalViewCell)
 
-void TowerProgressItemHorizontalViewCell::UpdateItemData(const Ref<CommonAllItem>& item) {
+void TowerProgressItemHorizontalViewCell::ShowItem(const Ref<CommonAllItem>& item) {
   _thumbnail->SetFitted(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount);
 }
 
 void TowerProgressItemHorizontalViewController::Set(const List<Ref<CommonAllItem>>& items) {
   bool isLonger = items.Count() > _itemDataList.Count();
-  if (!isLonger) ResetScrollBarValue();  // a longer one stays where it is, and glides on from there
+  if (!isLonger) ScrollToStart();  // a longer one stays where it is, and glides on from there
   _itemDataList.Clear();
   _itemDataList.AddRange(items.ToArray());
-  UpdateItemDataList();
+  RefreshItems();
   _glideFrom = _scrollRect().NormalizedPosition().x;
   _glideTime = isLonger ? 0 : GlideSeconds;
 }

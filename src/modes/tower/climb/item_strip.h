@@ -8,7 +8,7 @@ namespace velden {
 struct CommonAllItem;
 
 class TowerProgressItemHorizontalViewCell : public TableViewCellBase<Ref<CommonAllItem>> {
-  void UpdateItemData(const Ref<CommonAllItem>& item) override;
+  void ShowItem(const Ref<CommonAllItem>& item) override;
   Layout<AllThumbnailController> _thumbnail{this, "_thumbnail"};
 };
 

@@ -61,7 +61,7 @@ using FADE_TIME = FadeInOut::FADE_TIME;
 constexpr std::int32_t OpeningMusic = 100, RankingMusic = 104, BossMusic = 105;
 constexpr auto Opening = "SpriteAnim/Tower/Prefab/TowerStart";
 
-void FadeIn(FADE_TIME time) { FadeInOut::Instance()->FadeInStart(0, 0, 0, time); }
+void FadeIn(FADE_TIME time) { FadeInOut::Instance()->FadeIn(0, 0, 0, time); }
 
 }  // namespace
 
@@ -71,7 +71,7 @@ class TowerSceneController : public VeldenBaseController {
   void Setup() override {
     HeaderController::Instance()->Off();
     GlobalMenuController::Instance()->ShowNothing();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
     StartTask(Enter());
   }
   void Kill() override {
@@ -96,7 +96,7 @@ class TowerSceneController : public VeldenBaseController {
 VELDEN_COMPONENT(TowerSceneController)
 
 Task TowerSceneController::Enter() {
-  String condition = ContentRelease::GetContentReleaseCondition(Common::Define::TOWER_CONTENT_OPEN_KEY);
+  String condition = ContentRelease::ConditionText(Common::Define::TOWER_CONTENT_OPEN_KEY);
   if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY) && !condition.IsNullOrEmpty()) {
     FadeIn(FADE_TIME::SUPER_SHORT);
     co_await TellAndWait("塔", Format("{0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
@@ -173,9 +173,9 @@ Task TowerSceneController::ShowTower() {
 }
 
 TaskOf<std::optional<TowerSceneController::News>> TowerSceneController::LoadTower() {
-  co_await MasterLoading::ParallelMasterLoad(
-      this, MasterLoading::MstDataLoads<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
-  co_await AudioCommonSystem::CreateTowerTable();
+  co_await MasterLoading::LoadTables(this,
+                                     MasterLoading::LoadsOf<MasterGameMissionLimitedTerm, MasterTowerTopClimber>());
+  co_await AudioCommonSystem::LoadTowerSoundPlayer();
   auto* jingles = World::Current().Create<AudioStreamRequest>("TowerStreamObject");  // results find it by its name
   jingles->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
   String tower = TowerCommon::TowerNodeId();
@@ -187,7 +187,7 @@ TaskOf<std::optional<TowerSceneController::News>> TowerSceneController::LoadTowe
   auto thanks = co_await Fetch(calls);
   if (!thanks) co_return std::nullopt;
   News news{.thanks = *thanks};
-  if (TowerCommon::IsReachTopFloor() && TowerSchedule::IsCheckTopClimber()) {
+  if (TowerCommon::IsPastTop() && TowerSchedule::IsTopClimberDue()) {
     auto climbers = co_await Send(TowerRequest::TopClimbers(tower));
     if (!climbers) co_return std::nullopt;
     news.topClimbers = climbers.answer;
@@ -200,14 +200,14 @@ TaskOf<std::optional<TowerSceneController::News>> TowerSceneController::LoadTowe
 
 // With the day's thanks for loans. What they and the last walk have brought is in the player's bag at once.
 TaskOf<std::optional<LoanThanks>> TowerSceneController::Fetch(List<Ref<RequestTask>> calls) {
-  bool areThanksDue = TowerSchedule::IsOpenSupportRewardModal();
+  bool areThanksDue = TowerSchedule::IsSupportRewardDue();
   auto loans = TowerRequest::LoanRewards(TowerCommon::TowerNodeId());
   if (areThanksDue) calls.Add(loans);
   auto& bagIsOld = VeldenManager::state->refreshIsMissing;
   if (areThanksDue || bagIsOld) calls.Add(UserRequest().UserResourceRequest(RewardParts));
   std::uint64_t now = Utility::GetServerTimeNow();
   NewBelongings news;
-  if (co_await WebRequestManager::OrderExecute(calls))
+  if (co_await WebRequestManager::RunInOrder(calls))
     co_return LoanThanks{loans.Answer(), now, loans.Answer() && news.LackSomeOf(loans.Answer()->RewardListArray)};
   if (areThanksDue) bagIsOld.Write();
   co_return std::nullopt;
@@ -217,12 +217,12 @@ Task TowerSceneController::PlayOpening() {
   TowerFlow::PlayMusic(OpeningMusic);
   Ptr<GameObject> opening = Templates::Create(Opening);
   if (GameObject* name = opening->FindDeep("_towerNameText"))
-    name->Get<TextElement>()->text = TowerFloors::GetDispLayName(TowerCommon::TowerNodeId());
+    name->Get<TextElement>()->text = TowerFloors::TowerName(TowerCommon::TowerNodeId());
   FadeIn(FADE_TIME::SHORT);
   auto players = opening->GetInChildren<TimelinePlayer>();
   Ptr<TimelinePlayer> player = players.empty() ? nullptr : players.front();
   while (player && player->IsPlaying()) co_await NextFrame();
-  FadeInOut::Instance()->ForceOut(0, 0, 0);
+  FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   opening->Destroy();
 }
 
@@ -231,7 +231,7 @@ Task TowerSceneController::ShowFloorBoss() {
   TowerFlow::PlayMusic(BossMusic, BattleSnapshot);
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/true),
-                        TowerFloors::GetBackgroundResourceName(TowerCommon::TowerNodeId(), /*isRaid=*/false));
+                        TowerFloors::StageOfDragon(TowerCommon::TowerNodeId(), /*isRaid=*/false));
   GlobalMenuController::Instance()->Close();
   auto* top = Templates::Create<UICanvasFloorBossTopController>(UICanvasFloorBossTopController::PREFAB);
   DrawWithUICamera(top->gameObject());
@@ -265,12 +265,12 @@ Task TowerSceneController::SettleLastBoss() {
   LoadingHold loading;
   Ref<RequestTask> call = RaidRequest::RaidResourceRequest(
       {.MasterTowerId = TowerCommon::TowerNodeId(), .RaidBoss = true, .SoloRaidBoss = true});
-  bool isAnswered = co_await WebRequestManager::OrderExecute({call});
+  bool isAnswered = co_await WebRequestManager::RunInOrder({call});
   loading.Release();
   if (!isAnswered) co_return GoBack();
   if (!TowerFloors::IsUnseenDefeat() || SceneHistory::state->BeforeSceneName == SceneName::RaidResult)
     co_await ShowFinalRanking();
-  else if (!co_await TowerFlow::OtherDefeat(this, /*noFade=*/true))
+  else if (!co_await TowerFlow::LeaveForResult(this, /*noFade=*/true))
     GoBack();
 }
 

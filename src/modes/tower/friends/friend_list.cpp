@@ -5,7 +5,7 @@
 namespace velden {
 
 class TowerFriendVerticalViewCell : public TableViewCellBase<FriendProgressInfo> {
-  void UpdateItemData(const FriendProgressInfo& info) override {
+  void ShowItem(const FriendProgressInfo& info) override {
     auto* row = Get<FriendProgressRow>();
     row->ResetLoading();
     row->SetInfo(info);
@@ -18,8 +18,8 @@ void TowerFriendVerticalViewController::Set(const String& towerId, const Sequenc
   _itemDataList.Clear();
   for (auto& climber : climbers) _itemDataList.Add({towerId, climber});
   _itemDataList.Sort([](auto& a, auto& b) { return a.OtherUser->Floor > b.OtherUser->Floor; });
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
 void TowerFriendVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<TowerFriendVerticalViewCell>(); }

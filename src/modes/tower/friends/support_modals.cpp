@@ -35,7 +35,7 @@ Task ThankForLoans(LoanThanks thanks) {
   shown.Save();
   SubScreen<SupportRewardModalController> window(SupportRewardModalController::PREFAB);
   window->Set(*thanks.answer);
-  window->TellOverflow(thanks.overflows);
+  window->ShowOverflowNote(thanks.overflows);
   co_await window.Closed();
 }
 

@@ -12,7 +12,7 @@ class SupportRewardModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/SupportRewardModal";
   void Set(const OutputTowerRentalPartyReward& loans);
-  void TellOverflow(bool isTold) const { _overflowNote->SetActive(isTold); }
+  void ShowOverflowNote(bool isShown) const { _overflowNote->SetActive(isShown); }
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

@@ -38,7 +38,7 @@ void TowerRefreshMatchingModalController::ShowBoss() const {
 
 void TowerRefreshMatchingModalController::UpdateFrame() {
   VeldenModalBaseController::UpdateFrame();
-  heldAmount->Set(TowerSchedule::RaidBattleRemainTime());
+  heldAmount->Set(TowerSchedule::GroupTimeLeftText());
 }
 
 void TowerRefreshMatchingModalController::CloseWithSound() {

@@ -11,7 +11,7 @@
 namespace velden {
 
 class TowerDefeatPtMissionVerticalViewCell : public TableViewCellBase<TowerDefeatPtMissionInfo> {
-  void UpdateItemData(const TowerDefeatPtMissionInfo& info) override {
+  void ShowItem(const TowerDefeatPtMissionInfo& info) override {
     Get<DefeatPointRow>()->Set(*info._missionRecord, info._isClear);
   }
 };

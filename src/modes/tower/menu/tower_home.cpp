@@ -36,7 +36,7 @@ class UICanvasTowerHomeController : public VeldenBaseController {
   void LeadsTo(const Layout<Button>& button, const char* scene) {
     OnClick(button, [this, scene] {
       PlaySe(Se::SND_SYSTEM_CURSOR);
-      if (std::string_view(scene) == SceneName::Raid) TowerFlow::RegisterAdditionalBGMToRaid();
+      if (std::string_view(scene) == SceneName::Raid) TowerFlow::SetRaidMusic();
       LoadScene(this, scene, {.isInHistory = true});
     });
   }

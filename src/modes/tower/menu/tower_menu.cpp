@@ -39,7 +39,7 @@ void TowerMenuButtonController::Created() {
   });
 }
 
-void TowerMenuButtonController::SetNewInfo(bool newInfo, std::uint32_t count) const {
+void TowerMenuButtonController::ShowNews(bool newInfo, std::uint32_t count) const {
   _blockInfoObject->SetActive(newInfo || count > 0);
   _infoController->Set(newInfo, count);
 }
@@ -70,7 +70,7 @@ struct RaidLightOff {  // the dragon's, for a window over its screen
 
  private:
   static void SwitchTo(bool isOn) {
-    if (World::Current().FindOne<RaidTopBase>() && LightManager::CheckInstance())
+    if (World::Current().FindOne<RaidTopBase>() && LightManager::Exists())
       LightManager::Instance()->SetStageLightActive(isOn, LIGHT_LAYOUT_TYPE::HOME);
   }
 };
@@ -79,18 +79,18 @@ struct RaidLightOff {  // the dragon's, for a window over its screen
 
 void TowerMenuController::ShowBadge(CountBadge& badge) {
   badge.gameObject().SetActive(MissionTermInDate() && VeldenManager::WaitingMissionRewards());
-  badge.Set(/*newDisp=*/true, 0);
+  badge.Set(/*isNew=*/true, 0);
 }
 
 void TowerMenuController::Created() {
-  OnClick(_closeButton, &TowerMenuController::OnBtnEjectClicked);
-  OnClick(_bgButton, &TowerMenuController::OnBtnEjectClicked);
+  OnClick(_closeButton, &TowerMenuController::OpenOrClose);
+  OnClick(_bgButton, &TowerMenuController::OpenOrClose);
   _friendButton->OnClickAction = [this] {
-    Off();
+    Close();
     GoTo(SceneName::TowerLog);
   };
   _rankingButton->OnClickAction = [this] { GoTo(SceneName::TowerRanking); };
-  _defeatPtMissionButton->OnClickAction = [this] { StartTask(CreateDefeatPtMissionModal()); };
+  _defeatPtMissionButton->OnClickAction = [this] { StartTask(OpenDefeatMissions()); };
   _floorRewardButton->OnClickAction = [this] { StartTask(OpenFloorRewards()); };
   _gachaButton->OnClickAction = [this] { OnClickedGachaButtonAction(); };
   _shopButton->OnClickAction = [this] { OnClickedShopButtonAction(); };
@@ -109,29 +109,29 @@ void TowerMenuController::SetupButton() {
   if (!tower || !IsId(tower->MasterDefeatPointMissionId)) hide(*_defeatPtMissionButton);
   if (!tower || !GachaBanners::IsOpen(tower->GachaId)) hide(*_gachaButton);
   if (!MissionTermInDate()) hide(*_missionButton);
-  _missionButton->SetNewInfo(/*newInfo=*/false, VeldenManager::WaitingMissionRewards());
+  _missionButton->ShowNews(/*newInfo=*/false, VeldenManager::WaitingMissionRewards());
 }
 
-void TowerMenuController::On() {
+void TowerMenuController::Open() {
   if (!_menuAnimator->IsIn("off")) return;
   SetupButton();
   _menuAnimator->Play("on");
   _bgButton->gameObject().SetActive(true);
   _menuBlock->SetActive(true);
-  OpenList::Open(*_menuBlock).way = [this] { OnBtnEjectClicked(); };
+  OpenList::Open(*_menuBlock).way = [this] { OpenOrClose(); };
 }
 
-void TowerMenuController::Off() {
+void TowerMenuController::Close() {
   if (!_menuAnimator->IsIn("on")) return;
   _menuAnimator->Play("off");
   _bgButton->gameObject().SetActive(false);
   _menuBlock->SetActive(false);
 }
 
-void TowerMenuController::OnBtnEjectClicked() {
+void TowerMenuController::OpenOrClose() {
   bool isClosed = _menuAnimator->IsIn("off");
   PlaySe(isClosed ? Se::SND_SYSTEM_UNDERCURSOR : Se::SND_SYSTEM_CANCEL);
-  isClosed ? On() : Off();
+  isClosed ? Open() : Close();
 }
 
 // ---- where its buttons lead
@@ -142,20 +142,20 @@ void TowerMenuController::GoTo(const char* scene, SceneOpening opening) {
 }
 
 void TowerMenuController::OnClickedGachaButtonAction() {
-  Off();
+  Close();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   GoTo(SceneName::Gacha, {.gachaId = tower ? tower->GachaId : ""});
 }
 
 void TowerMenuController::OnClickedMissionButtonAction() {
-  Off();
+  Close();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   GoTo(SceneName::GameMission, {.detail = tower ? tower->DestinationMissionLimitedTermId : ""});
 }
 
 // No player has seen its button.
 void TowerMenuController::OnClickedShopButtonAction() {
-  Off();
+  Close();
   auto tower = RowOf<MasterTower>(TowerCommon::TowerNodeId());
   if (!tower) return;
   StartTask(ShopCommon::OpenShop(
@@ -164,8 +164,8 @@ void TowerMenuController::OnClickedShopButtonAction() {
 }
 
 // After a failed call it opens with the points last heard of.
-Task TowerMenuController::CreateDefeatPtMissionModal() {
-  Off();
+Task TowerMenuController::OpenDefeatMissions() {
+  Close();
   String tower = TowerCommon::TowerNodeId();
   LoadingHold loading;
   auto mine = co_await Send(RaidRequest::DefeatRank(tower));
@@ -178,7 +178,7 @@ Task TowerMenuController::CreateDefeatPtMissionModal() {
 }
 
 Task TowerMenuController::OpenFloorRewards() {
-  Off();
+  Close();
   SubScreen<UICanvasTowerFloorRewardController> rewards("UI/Tower/Prefab/FloorRewards");
   rewards->Set();
   RaidLightOff light;
@@ -186,7 +186,7 @@ Task TowerMenuController::OpenFloorRewards() {
 }
 
 Task TowerMenuController::OpenTopClimberRanking() {
-  Off();
+  Close();
   SubScreen<TowerFastestRankingModalController> ranking(TowerFastestRankingModalController::PREFAB);
   ranking->Set();
   co_await ranking.Closed();

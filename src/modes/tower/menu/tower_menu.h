@@ -13,7 +13,7 @@ class TowerMenuButtonController : public Component {
  public:
   Action<> OnClickAction;
 
-  void SetNewInfo(bool newInfo, std::uint32_t count) const;  // a mark, or how many things wait
+  void ShowNews(bool newInfo, std::uint32_t count) const;  // a mark, or how many things wait
   void Created() override;
 
  private:
@@ -28,20 +28,20 @@ class TowerMenuController : public Component {
   static void Keep();                        // makes it, unless there is one
   static void ShowBadge(CountBadge& badge);  // on the button that opens it: missions can be received
 
-  void On();
-  void Off();
+  void Open();
+  void Close();
 
   void Created() override;
 
  private:
-  void OnBtnEjectClicked();
+  void OpenOrClose();
   void SetupButton();
   void GoTo(const char* scene, SceneOpening opening = {});  // unless the player is there
 
   void OnClickedGachaButtonAction();
   void OnClickedMissionButtonAction();
   void OnClickedShopButtonAction();
-  Task CreateDefeatPtMissionModal();
+  Task OpenDefeatMissions();
   Task OpenFloorRewards();
   Task OpenTopClimberRanking();
 

@@ -9,14 +9,14 @@ namespace velden {
 
 VELDEN_COMPONENT(ClimberRow)
 
-void ClimberRow::SetInfo(const Ref<CommonTowerTopClimberListContentInfo>& info, bool isFocusDisp) {
-  bool isMine = info->IsDisp && info->UserId == VeldenManager::state->UserID;
+void ClimberRow::SetInfo(const Ref<CommonTowerTopClimberListContentInfo>& info, bool isMarked) {
+  bool isMine = info->IsTaken && info->UserId == VeldenManager::state->UserID;
   _rankMedal->Set(info->Rank);
-  _blockInfo01->SetActive(info->IsDisp);
-  _blockInfo02->SetActive(!info->IsDisp);
-  _imgFocus->SetActive(isMine && isFocusDisp);
-  if (!info->IsDisp) return;
-  _clearTimeText->text = Utility::UnixTimeConvertToDateTime(info->ClimbedAt).ToString(Utility::DATE_TIME_FORMAT_DTS);
+  _blockInfo01->SetActive(info->IsTaken);
+  _blockInfo02->SetActive(!info->IsTaken);
+  _imgFocus->SetActive(isMine && isMarked);
+  if (!info->IsTaken) return;
+  _clearTimeText->text = Utility::ToDateTime(info->ClimbedAt).ToString(Utility::DATE_TIME_FORMAT_DTS);
   ShowPlayer(PlayerOfRow::In(info), {.location = EnumLocationId::TOWER_CLIMB_RANKING,
                                      .hasProfile = !isMine,
                                      .profileNeedsTag = false,

@@ -11,7 +11,7 @@ struct CommonTowerTopClimberListContentInfo;
 // Formerly Package170Controller.
 class ClimberRow : public VeldenFriendBaseController {
  public:
-  void SetInfo(const Ref<CommonTowerTopClimberListContentInfo>& info, bool isFocusDisp);  // the focus: on the player
+  void SetInfo(const Ref<CommonTowerTopClimberListContentInfo>& info, bool isMarked);  // the focus: on the player
 
  private:
   Layout<GameObject> _blockInfo01{this, "_blockInfo01"}, _blockInfo02{this, "_blockInfo02"};

@@ -25,7 +25,7 @@ void ShowTag(TagThumbnailController& picture, const String& riderCategoryId, con
 
 // Empty: no stretch of the tower holds the floor.
 String BandPictureOf(const String& towerId, std::uint32_t floor) {
-  int band = TowerFloors::GetTowerBand(towerId, floor);
+  int band = TowerFloors::BandIndexAt(towerId, floor);
   auto tower = RowOf<MasterTower>(towerId);
   return band >= 0 && tower ? RowsOrNone<MasterTowerFloorBand>(tower->MasterTowerFloorBandId)[band]->ImagePath : "";
 }
@@ -77,10 +77,10 @@ void FriendProgressRow::SetInfo(const FriendProgressInfo& info) {
   _towerBlockBadge->gameObject().SetActive(false);
   if (String picture = BandPictureOf(info.QuestNodeId, climber.Floor); !picture.IsNullOrEmpty())
     _badge.Load(_towerBlockBadge.get(), picture);
-  SetupDisp();
+  ShowPicture();
 }
 
-void FriendProgressRow::SetupDisp() const {
+void FriendProgressRow::ShowPicture() const {
   const CommonTowerSummary& climber = *_progressInfo.OtherUser;
   ShowTag(*_tagThumbnailController, climber.RiderCategoryId, climber.TavrinId);
 }

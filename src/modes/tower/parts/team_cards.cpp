@@ -35,7 +35,7 @@ void Explain(const char* title, const char* text) {
 }  // namespace
 
 void RaidTagCard::Set(const Ref<CommonPartyTag>& tag, const String& towerId) {
-  bool isWhole = UnitStats::IsTagSetting(tag) && IsId(towerId);
+  bool isWhole = UnitStats::IsWholeTag(tag) && IsId(towerId);
   _infoBlock->SetActive(isWhole);
   _emptyBlock->SetActive(!isWhole);
   if (!isWhole) return;
@@ -48,12 +48,12 @@ void RaidTagCard::ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId,
   const String &rider = tag->Rider->RiderId, &tavrin = tag->Tavrin->TavrinId;
   _tagThumbnailController->Set(tag->Rider->CategoryId, tag->Tavrin->CategoryId);
   _tagThumbnailController->SetLimitedTimeMarks(rider, tavrin);
-  _tagProfileController->SetPartyEdit(tag);
+  _tagProfileController->SetWithBonds(tag);
   _typeController->SetTowerBonus(towerId);
   _typeController->Set(tag->Rider->CategoryId, tag->Tavrin->CategoryId);
   _combatPowerText->text = PowerText(power, bonus);
 
-  auto effects = LimitedTimePassiveSkill::GetSpecialEffectCategoryListForTower(towerId, rider, tavrin);
+  auto effects = LimitedTimePassiveSkill::KindsForTagInTower(towerId, rider, tavrin);
   _eventCategoryController->gameObject().SetActive(effects.Count() > 0);
   _eventCategoryController->SetEventCategoryList(effects);
   ReplaceAction(_buildupButton->onClick, OnClickedBuildupButton);

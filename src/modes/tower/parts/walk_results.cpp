@@ -67,7 +67,7 @@ void BlessingLine::Set(const String& itemId, std::uint32_t amount) {
 
 // ---- the list
 
-bool WalkResults::IsNoData(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->IsExistEvent(); }
+bool WalkResults::IsEmpty(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->IsExistEvent(); }
 
 void WalkResults::BeginFill(bool isEmpty) {
   DestroyChildren(*_contentTransform);
@@ -76,8 +76,8 @@ void WalkResults::BeginFill(bool isEmpty) {
 }
 
 void WalkResults::Set(const Ref<TowerEndInfo>& endInfo) {
-  BeginFill(IsNoData(endInfo));
-  if (IsNoData(endInfo)) return;
+  BeginFill(IsEmpty(endInfo));
+  if (IsEmpty(endInfo)) return;
   auto addBlock = [this](auto& block, const char* title, const auto& entries) {
     if (!entries.Count()) return;
     auto* created = block.Create(_contentTransform.get());
@@ -90,8 +90,8 @@ void WalkResults::Set(const Ref<TowerEndInfo>& endInfo) {
 }
 
 void WalkResults::Set(const TowerRewards& rewards) {
-  BeginFill(IsNoData(rewards));
-  if (IsNoData(rewards)) return;
+  BeginFill(IsEmpty(rewards));
+  if (IsEmpty(rewards)) return;
   auto* icons = _dropItemPrefab.Create(_contentTransform.get());
   icons->SetTitleActive(false);
   icons->Set(rewards);

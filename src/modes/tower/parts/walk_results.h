@@ -71,8 +71,8 @@ class WalkResults : public Component {
  public:
   void Set(const Ref<TowerEndInfo>& endInfo);  // null: nothing
   void Set(const TowerRewards& rewards);       // the same
-  static bool IsNoData(const Ref<TowerEndInfo>& endInfo);
-  static bool IsNoData(const TowerRewards& rewards) { return rewards.IsNullOrEmpty(); }
+  static bool IsEmpty(const Ref<TowerEndInfo>& endInfo);
+  static bool IsEmpty(const TowerRewards& rewards) { return rewards.IsNullOrEmpty(); }
 
  private:
   void BeginFill(bool isEmpty);

@@ -62,7 +62,7 @@ void TowerProgressTimelineController::Created() {
   for (std::size_t i = 0; i < _sections.size(); ++i)
     for (const TimelineClip& clip : control->clips)
       if (clip.name == SectionNames[i]) _sections[i] = &clip;
-  UpdateTowerColor();
+  LightFloor();
   for (const Props* props : {&_beforeProps, &_afterProps, &_getProps}) props->Show(NONE);
 }
 
@@ -73,7 +73,7 @@ void TowerProgressTimelineController::FirstFrame() {
 }
 
 // One of four tracks lights the scene.
-void TowerProgressTimelineController::UpdateTowerColor() {
+void TowerProgressTimelineController::LightFloor() {
   constexpr std::pair<EnumTowerBackgroundColor, const char*> Tracks[] = {
       {EnumTowerBackgroundColor::BLUE, "Light Track Blue"},
       {EnumTowerBackgroundColor::GREEN, "Light Track Green"},
@@ -91,7 +91,7 @@ void TowerProgressTimelineController::UpdateTowerColor() {
 
 void TowerProgressTimelineController::Enqueue(TimelineEventData event) {
   _stepEventQueue.push_back(std::move(event));
-  if (IsEndTimeline()) BeginNextEvent();
+  if (HasEnded()) BeginNextEvent();
 }
 
 bool TowerProgressTimelineController::BeginNextEvent() {
@@ -108,7 +108,7 @@ bool TowerProgressTimelineController::BeginNextEvent() {
 
 // ---- the sections
 
-void TowerProgressTimelineController::SetWait() {
+void TowerProgressTimelineController::StandStill() {
   _isPlayTimeline = false;
   _nowEventData.FloorEvent = nullptr;
   Enter(TIMELINE_STEP::STEP_WAIT);
@@ -132,14 +132,14 @@ void TowerProgressTimelineController::Enter(TIMELINE_STEP step) {
 
 void TowerProgressTimelineController::SetSpeed(float speed) { _stairway->haste = _timelineSpeed = speed; }
 
-float TowerProgressTimelineController::towerLoopAnimationNormalizedTime() const {
+float TowerProgressTimelineController::StepProgress() const {
   if (_timelineStep != TIMELINE_STEP::STEP_LOOP) return 0;
   return static_cast<float>((_all->time - Section().start) / Section().duration);
 }
 
 bool TowerProgressTimelineController::WantsNextEvent() const {
   constexpr float NearlyOver = 0.9f;
-  return _stepEventQueue.empty() && (IsEndTimeline() || towerLoopAnimationNormalizedTime() > NearlyOver);
+  return _stepEventQueue.empty() && (HasEnded() || StepProgress() > NearlyOver);
 }
 
 // The timeline goes by this time alone, so that it never shows a frame of the next section.
@@ -170,20 +170,20 @@ Task TowerProgressTimelineController::GoOn() {
 
 Task TowerProgressTimelineController::Play(TIMELINE_STEP section) {
   Enqueue({section});
-  while (!IsEndTimeline()) co_await NextFrame();
+  while (!HasEnded()) co_await NextFrame();
 }
 
 Task TowerProgressTimelineController::PlayStart() {
   TextFloors->text = Format("第{0}階層", TowerCommon::state->Floor);
   co_await FadeIsOver();
   co_await PlayTo(Section().duration);
-  SetWait();
+  StandStill();
 }
 
 // The others of the raid group pass by in turn, one in each round.
 Task TowerProgressTimelineController::PlayWait() {
   for (bool isFirst = true;; isFirst = false) {
-    UpdateRivalUnit();
+    ShowNextMember();
     ShowTime(Section().start);
     if (isFirst) co_await PlayTo(PropsGoneTime);
     _oldFloorEventData = nullptr;
@@ -205,8 +205,8 @@ Task TowerProgressTimelineController::PlayLoop() {
   _mainUnit->isCheering = kind != NONE;
   if (auto end = std::exchange(_nowEventData.EventEndAction, nullptr)) end();
   if (BeginNextEvent()) co_return;
-  if (kind == NONE) AudioCommonSystem::GetTowerRaidTable()->Request(Tower::SND_TOWER_TAG_RUNEND);
-  SetWait();
+  if (kind == NONE) AudioCommonSystem::TowerSoundPlayer()->Request(Tower::SND_TOWER_TAG_RUNEND);
+  StandStill();
 }
 
 Task TowerProgressTimelineController::PlayEncounter() {
@@ -236,7 +236,7 @@ Task TowerProgressTimelineController::PlayGoal() {
 Task TowerProgressTimelineController::PlayLose() {
   co_await FadeIsOver();
   co_await PlayTo(Section().duration);
-  SetWait();
+  StandStill();
 }
 
 // ---- what stands on the stairs
@@ -262,21 +262,21 @@ void TowerProgressTimelineController::PinProps() {
 // Until the servers have named the dragon, one of this floor's stands for it.
 void TowerProgressTimelineController::ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const {
   String id = boss ? boss->MasterRaidBossId : "";
-  auto usual = TowerFloors::GetTowerClassAllRaidGuardianRecord(TowerCommon::TowerNodeId());
+  auto usual = TowerFloors::DragonsOfFloor(TowerCommon::TowerNodeId());
   if (id.IsNullOrEmpty() && usual.Count()) id = usual[0];
-  auto dragon = TowerFloors::GetTowerGuardianRecord(id, boss ? boss->RaidBossLevel : UINT32_MAX);
+  auto dragon = TowerFloors::DragonAtLevel(id, boss ? boss->RaidBossLevel : UINT32_MAX);
   auto kind = dragon ? RowOf<MasterTavrinCategory>(dragon->TavrinCategory) : nullptr;
   if (kind)
     ResourceLoading::FetchSprite(
         _guardians[index], ResourceCommon::GetTavrinFull2DPath(kind->ResourceId, kind->MasterTavrinColorId, false));
 }
 
-void TowerProgressTimelineController::UpdateRivalUnit() {
+void TowerProgressTimelineController::ShowNextMember() {
   _rivalUnit->Hide();
-  TowerRankings::Members members = TowerRankings::GetRankingArrayFromRaidGroupSummary();
+  TowerRankings::Members members = TowerRankings::GroupMembers();
   int count = members.IsNull() ? 0 : members.Length();
   for (int i = 0; i < count; ++i) {
-    auto& member = members[_rivalUnitCounter++ % count];
+    auto& member = members[_nextMember++ % count];
     if (!member || member->UserId == VeldenManager::state->UserID) continue;
     return _rivalUnit->Show(member->RiderCategoryId, member->TavrinId, member->PlayerName);
   }

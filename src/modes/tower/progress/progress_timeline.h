@@ -38,17 +38,17 @@ class TowerProgressTimelineController : public Component {
     float Speed = 1;  // of a step
   };
   void Enqueue(TimelineEventData event);  // it plays as soon as those before it are over
-  bool IsEndTimeline() const { return !_isPlayTimeline || _section.IsOver(); }  // or what plays is held
+  bool HasEnded() const { return !_isPlayTimeline || _section.IsOver(); }  // or what plays is held
   bool WantsNextEvent() const;  // the queue is empty, and the last step nearly run
 
   void Enter(TIMELINE_STEP section);  // at once
-  void SetWait();                     // nothing happens: the others of the group pass by
+  void StandStill();                  // nothing happens: the others of the group pass by
   TIMELINE_STEP TimelineStep() const { return _timelineStep; }
 
   Task Play(TIMELINE_STEP section);  // the start or a defeat, once it can be seen; then the tag waits
   Task GoOn();                       // the rest of a section that is held. Formerly IsPlayRestart.
 
-  float towerLoopAnimationNormalizedTime() const;  // how much of the present step has been run, from 0 to 1
+  float StepProgress() const;  // how much of the present step has been run, from 0 to 1
 
   void Created() override;
   void FirstFrame() override;
@@ -62,14 +62,14 @@ class TowerProgressTimelineController : public Component {
     Layout<GameObject> item, friendTag, blessing;
   };
 
-  void UpdateTowerColor();
+  void LightFloor();
   const TimelineClip& Section() const { return *_sections[static_cast<std::size_t>(_timelineStep)]; }
   void ShowTime(double time);
   Task PlayTo(double time);  // of the section; from its end, where it is negative
   Task HoldUntilGoOn();
   bool BeginNextEvent();  // false: there is none
   void PinProps();
-  void UpdateRivalUnit();
+  void ShowNextMember();
   void ShowGuardian(int index, const Ref<CommonRaidBossInfo>& boss) const;
   void SetSpeed(float speed);
 
@@ -103,7 +103,7 @@ class TowerProgressTimelineController : public Component {
   std::deque<TimelineEventData> _stepEventQueue;
   TimelineEventData _nowEventData;
   Ref<CommonTowerFloorEvent> _oldFloorEventData;  // passed by the last step
-  int _rivalUnitCounter = 0;
+  int _nextMember = 0;
 };
 
 }  // namespace velden

@@ -58,19 +58,19 @@ class ProgressTimelineTest : public testing::Test {
 
 TEST_F(ProgressTimelineTest, StepsFollowEachOtherWithoutAPause) {
   Open();
-  progress->SetWait();
+  progress->StandStill();
   std::string ended;
   for (auto kind : {TREASURE, BLESS, FRIEND, NONE})
     progress->Enqueue(
         {STEP::STEP_LOOP, Event(kind), [&ended, kind] { ended += std::to_string(static_cast<int>(kind)); }});
-  EXPECT_FALSE(progress->IsEndTimeline());
+  EXPECT_FALSE(progress->HasEnded());
   for (const char* shown : {"BeforeItem", "BeforeOnkei", "BeforeUnit"}) {
     EXPECT_TRUE(stage.IsShown(shown));
     std::size_t done = ended.size();
     stage.WaitUntil([&] { return ended.size() > done; });
     EXPECT_EQ(progress->TimelineStep(), STEP::STEP_LOOP);
   }
-  stage.WaitUntil([&] { return progress->IsEndTimeline(); });
+  stage.WaitUntil([&] { return progress->HasEnded(); });
   EXPECT_EQ(ended, "1320");
   EXPECT_EQ(progress->TimelineStep(), STEP::STEP_WAIT);
   stage.Wait(13);  // it goes round and round
@@ -81,9 +81,9 @@ TEST_F(ProgressTimelineTest, StepsFollowEachOtherWithoutAPause) {
 TEST_F(ProgressTimelineTest, TheGoalWaitsForItsAnswer) {
   Open();
   progress->Enqueue({STEP::STEP_GOAL, Event(GOAL)});
-  stage.WaitUntil([&] { return progress->IsEndTimeline(); });
+  stage.WaitUntil([&] { return progress->HasEnded(); });
   stage.Wait(20);
-  EXPECT_TRUE(progress->IsEndTimeline());
+  EXPECT_TRUE(progress->HasEnded());
   Started rest = progress->StartTask(progress->GoOn());
   stage.Wait(1);
   EXPECT_FALSE(rest.IsOver());
@@ -125,7 +125,7 @@ TEST_F(ProgressTimelineTest, TheOthersOfTheGroupPassInTurn) {
   TowerCommon::state->CommonRaidSummaries.Add(New<CommonRaidGroupInfo>(
       CommonRaidGroupInfo{.MembersArray = {member("a", "<b>ー"), member("me", "me"), member("b", "second")}}));
   Open();
-  progress->SetWait();
+  progress->StandStill();
   for (const char* name : {"<b>ー", "second", "<b>ー"}) {
     stage.WaitUntil([&] { return stage.IsShown("_rivalUnit/Name"); });
     EXPECT_EQ(stage.TextOf("_rivalUnit/Name").view(), PlainText(name).view());

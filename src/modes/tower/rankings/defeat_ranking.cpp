@@ -34,12 +34,12 @@ void TowerRankingBaseController::Initialize() {
 }
 
 TaskOf<bool> TowerRankingBaseController::Set(String nodeId) {
-  _towerEventName->text = TowerFloors::GetDispLayName(nodeId);
+  _towerEventName->text = TowerFloors::TowerName(nodeId);
   LoadingHold loading;
   auto mine = co_await Send(RaidRequest::DefeatRank(nodeId));
   if (!mine) co_return false;
   _Info = TowerRankings::GetPyramidRankingInfo(*mine.answer);
-  SetRankingInfo();
+  ShowRanking();
   _canvasGroup->alpha = 1;
   co_return true;
 }
@@ -67,8 +67,8 @@ Task TowerRankingBaseController::OpenTowerPtRewardList() {
 
 // ---- while the tower is open
 
-void TowerRankingController::SetRankingInfo() {
-  bool isTopReached = TowerCommon::IsReachTopFloor();
+void TowerRankingController::ShowRanking() {
+  bool isTopReached = TowerCommon::IsPastTop();
   if (!isTopReached) _Info.PlayerRank = _Info.TargetRank = 0;
   ShowPlaces(isTopReached);
   _unachievedObj->SetActive(!isTopReached);
@@ -90,14 +90,14 @@ void TowerRankingResultController::Initialize() {
   });
 }
 
-void TowerRankingResultController::SetRankingInfo() {
+void TowerRankingResultController::ShowRanking() {
   auto state = TowerSchedule::CurrentTowerEventState();
   TowerLocalData shown = TowerLocalData::Load();
   if (state == ENDING && shown.TowerTalkScriptId == TowerCommon::TowerNodeId() && !shown.IsCheckedEndRanking) {
     shown.IsCheckedEndRanking = true;
     shown.Save();
   }
-  bool isTopReached = TowerCommon::IsReachTopFloor();
+  bool isTopReached = TowerCommon::IsPastTop();
   _Info.TargetRank = 0;
   if (!isTopReached) _Info.PlayerRank = 0;
   ShowPlaces(isTopReached);

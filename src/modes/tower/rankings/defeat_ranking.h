@@ -15,7 +15,7 @@ class TowerRankingBaseController : public VeldenBaseController {
   void Initialize() override;
 
  protected:
-  virtual void SetRankingInfo() = 0;  // of _Info
+  virtual void ShowRanking() = 0;  // of _Info
   // As the tower's dates allow: nobody's places are told while they are being counted.
   void ShowPlaces(bool isTopReached) const;
 
@@ -38,7 +38,7 @@ class TowerRankingController : public TowerRankingBaseController {
   static constexpr auto PREFAB = "UI/Tower/Prefab/PointRanking";
 
  private:
-  void SetRankingInfo() override;
+  void ShowRanking() override;
 
   Layout<TextElement> _nextRankScore{this, "_nextRankScore"}, _scoreDiff{this, "_scoreDiff"};
   Layout<GameObject> _next{this, "_next"};                    // both of them, with their labels
@@ -51,7 +51,7 @@ class TowerRankingResultController : public TowerRankingBaseController {
   void Initialize() override;
 
  private:
-  void SetRankingInfo() override;
+  void ShowRanking() override;
 
   Layout<Button> _followUser{this, "_followUser"};
 };

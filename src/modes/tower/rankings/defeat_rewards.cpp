@@ -31,8 +31,8 @@ String RangeText(const MasterTowerDefeatRankingRecord& row) {
 
 void UICanvasTowerPtRankingController::Set(const String& nodeId, const TowerPyramidRankingInfo& info) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  _towerEventName->text = TowerFloors::GetDispLayName(nodeId);
-  bool isRanked = TowerCommon::IsReachTopFloor() && info.PlayerRank && info.MyScore;
+  _towerEventName->text = TowerFloors::TowerName(nodeId);
+  bool isRanked = TowerCommon::IsPastTop() && info.PlayerRank && info.MyScore;
   auto rows = List<TowerPtRewardInfo>::Empty();
   auto tower = RowOf<MasterTower>(nodeId);
   for (auto& row : RowsOrNone<MasterTowerDefeatRanking>(tower ? tower->MasterTowerDefeatRankingId : "")) {

@@ -16,10 +16,10 @@
 namespace velden {
 
 class TowerFastestRankingVerticalViewCell : public TableViewCellBase<Ref<CommonTowerTopClimberListContentInfo>> {
-  void UpdateItemData(const Ref<CommonTowerTopClimberListContentInfo>& info) override {
+  void ShowItem(const Ref<CommonTowerTopClimberListContentInfo>& info) override {
     auto* row = Get<ClimberRow>();
     row->ResetLoading();
-    row->SetInfo(info, /*isFocusDisp=*/true);
+    row->SetInfo(info, /*isMarked=*/true);
   }
 };
 VELDEN_COMPONENT(TowerFastestRankingVerticalViewCell)
@@ -35,8 +35,8 @@ void TowerFastestRankingVerticalViewController::PrepareCell(GameObject& cell) {
 void TowerFastestRankingVerticalViewController::UpdateView(
     const List<Ref<CommonTowerTopClimberListContentInfo>>& climbers) {
   _itemDataList = climbers;
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
 // ---- the list
@@ -75,11 +75,11 @@ void TowerFastestRankingModalController::ShowClimbers(const OutputTowerTopClimbe
   _rankInNumText->text = Format("{0}/{1}", answer.RankingListArray.Count(), climbers.Count());
   _verticalController->UpdateView(climbers);
 
-  bool isRanked = TowerCommon::IsReachTopFloor() && _myInfo;
+  bool isRanked = TowerCommon::IsPastTop() && _myInfo;
   _blockPlayerRank->SetActive(isRanked);
   _blockOutOfRank->SetActive(!isRanked);
-  _outOfRankText->text = TowerCommon::IsReachTopFloor() ? "今回はランク外でした" : "まだ塔の頂に着いていません";
-  if (isRanked) _climberRowMine->SetInfo(_myInfo, /*isFocusDisp=*/false);
+  _outOfRankText->text = TowerCommon::IsPastTop() ? "今回はランク外でした" : "まだ塔の頂に着いていません";
+  if (isRanked) _climberRowMine->SetInfo(_myInfo, /*isMarked=*/false);
 }
 
 Task TowerFastestRankingModalController::OnClickedRankInButton() {

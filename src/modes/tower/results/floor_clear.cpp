@@ -46,8 +46,8 @@ void UICanvasTowerFloorClearResultController::Set(const Ref<TowerEndInfo>& endIn
   _towerEndInfo = endInfo;
   _clearFloorText->text = ToText(endInfo->BeforeFloorInfo->Floor);
   ShowRewards(_blockNowRewardTrans, endInfo->FloorClearRewardList);
-  ShowRewards(_blockNextRewardTrans, AsRewards(TowerFloors::GetNowFloorRewardList(TowerCommon::TowerNodeId(),
-                                                                                  endInfo->AfterFloorInfo->Floor)));
+  ShowRewards(_blockNextRewardTrans,
+              AsRewards(TowerFloors::RewardsAt(TowerCommon::TowerNodeId(), endInfo->AfterFloorInfo->Floor)));
   _blockNote->SetActive(endInfo->IsConverted);
   _overflowNote->SetActive(endInfo->IsOverflowItem);
 }
@@ -80,7 +80,7 @@ Task UICanvasTowerFloorClearResultController::Play() {
 void UICanvasTowerFloorClearResultController::ChangeMusicForNextFloor() const {
   std::int32_t next = TowerFlow::FloorMusic(_towerEndInfo->BeforeFloorInfo->Floor + 1);
   TowerFlow::SetSceneMusic(next);
-  if (next != AudioCommonSystem::GetAudioManager()->OldBgmReqNo)
+  if (next != AudioCommonSystem::GetAudioManager()->LastBgmReqNo)
     World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeObj")->FadeOut(1);
 }
 
@@ -98,7 +98,7 @@ void UICanvasTowerFloorClearSituationController::Set(const Ref<TowerEndInfo>& en
 Task UICanvasTowerTopClearResultController::Play() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   TowerFlow::PlayJingle(TopJingle);
-  if (auto music = AudioCommonSystem::GetBgmCommonRequest()) music->BgmRequest(TopMusic);
+  if (auto music = AudioCommonSystem::MenuMusicPlayer()) music->BgmRequest(TopMusic);
   _staging->Begin();
   co_await _staging->Play(_animator, "303In");
   co_await _staging->WaitForTap();
@@ -110,7 +110,7 @@ Task UICanvasTowerTopClearResultController::Play() {
 // ---- the rewards of all floors
 
 class TowerRewardVerticalViewCell : public TableViewCellBase<TowerLevelRewardInfo> {
-  void UpdateItemData(const TowerLevelRewardInfo& info) override { Get<FloorRewardRow>()->Set(info); }
+  void ShowItem(const TowerLevelRewardInfo& info) override { Get<FloorRewardRow>()->Set(info); }
 };
 VELDEN_COMPONENT(TowerRewardVerticalViewCell)
 

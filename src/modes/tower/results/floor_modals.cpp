@@ -25,7 +25,7 @@ void FloorRewardModalController::Set() {
   const TowerState& tower = *TowerCommon::state;
   _floorText->text = Format("{0}階層　突破報酬", tower.Floor);
   DestroyChildren(*_blockRewardTrans);
-  for (auto& reward : TowerFloors::GetNowFloorRewardList(TowerCommon::TowerNodeId(), tower.Floor))
+  for (auto& reward : TowerFloors::RewardsAt(TowerCommon::TowerNodeId(), tower.Floor))
     _allThumbnailPrefab.Create(_blockRewardTrans.get())
         ->SetFitted(static_cast<EnumItemType>(reward->ItemType), reward->ItemId, reward->Amount, {.isNoBox = true});
   ModalOpen();

@@ -46,11 +46,11 @@ Task ShowRoof() {
 
 }  // namespace
 
-bool TowerResult::IsNoData(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->IsExistEvent(); }
+bool TowerResult::IsEmpty(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->IsExistEvent(); }
 
 List<TowerResult::RESULT_DATA_STEP> TowerResult::CreateStepList(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode) {
   auto steps = List<RESULT_DATA_STEP>::Empty();
-  if (mode == RESULT_MODE::REWARD && !IsNoData(endInfo)) steps.Add(DATA_STEP_ITEM_REWARD);
+  if (mode == RESULT_MODE::REWARD && !IsEmpty(endInfo)) steps.Add(DATA_STEP_ITEM_REWARD);
   if (mode == RESULT_MODE::FLOOR_CLEAR) {
     steps.Add(DATA_STEP_FLOOR_CLEAR);
     steps.AddRange(StepsAfterFloor(endInfo));

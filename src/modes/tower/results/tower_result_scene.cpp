@@ -11,9 +11,9 @@ class TowerResultSceneController : public VeldenBaseController {
   void Setup() override {
     GlobalMenuController::Instance()->ShowNothing();
     HeaderController::Instance()->Off();
-    FadeInOut::Instance()->ForceOut(0, 0, 0);
+    FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
     Templates::Create<TowerFloorResultProgressModalController>("UI/Tower/Prefab/WalkResultModal")->Set(nullptr);
-    FadeInOut::Instance()->FadeInStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
+    FadeInOut::Instance()->FadeIn(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT);
   }
 };
 VELDEN_COMPONENT(TowerResultSceneController)

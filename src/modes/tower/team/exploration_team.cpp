@@ -22,7 +22,7 @@ constexpr auto Explanation = EnumTutorialFirstViewScene::TOWER_PARTY;
 }  // namespace
 
 class TowerTagVerticalViewCell : public TableViewCellBase<TowerTagControlData> {
-  void UpdateItemData(const TowerTagControlData& data) override { Get<TeamTagCard>()->Set(data); }
+  void ShowItem(const TowerTagControlData& data) override { Get<TeamTagCard>()->Set(data); }
 };
 VELDEN_COMPONENT(TowerTagVerticalViewCell)
 VELDEN_COMPONENT(TowerTagVerticalViewController)
@@ -30,8 +30,8 @@ VELDEN_COMPONENT(UICanvasTowerTagController)
 
 void TowerTagVerticalViewController::SetInfoList(const List<TowerTagControlData>& infoList) {
   _itemDataList = infoList;
-  ResetScrollBarValue();
-  UpdateItemDataList();
+  ScrollToStart();
+  RefreshItems();
 }
 
 void TowerTagVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<TowerTagVerticalViewCell>(); }
@@ -41,26 +41,26 @@ void UICanvasTowerTagController::Initialize() {
 }
 
 void UICanvasTowerTagController::Set(const String& grownRider) {
-  SetValue();
+  ShowTeam();
   int place = _towerTagInfoList.FindIndex([&](auto& tag) { return tag._tagInfo->Rider->RiderId == grownRider; });
   if (place >= 0) _tagListController->SetScrollPosition(place);
-  SetupTowerText();
+  ShowFloor();
   HelpPages::ShowOnce(Explanation);
 }
 
-void UICanvasTowerTagController::SetValue() {
-  GenerateTowerTagInfo();
+void UICanvasTowerTagController::ShowTeam() {
+  ListTeam();
   _tagListController->SetInfoList(_towerTagInfoList);
 }
 
 // A tag whose rider or tavrin has left the roster counts, but can't be shown. Negative bonuses add nothing.
-void UICanvasTowerTagController::GenerateTowerTagInfo() {
+void UICanvasTowerTagController::ListTeam() {
   const TowerState& tower = *TowerCommon::state;
   _towerTagInfoList.Clear();
   std::int32_t power = 0, bonus = 0;
   auto add = [&](const CommonTowerRegularTag& entry, std::uint32_t order, bool isSpecial) {
     auto tag = RaidParties::CreatePartyTagInfo(entry);
-    bool isThere = UnitStats::IsTagSetting(tag), counts = isSpecial || order <= tower.MaxTagNum;
+    bool isThere = UnitStats::IsWholeTag(tag), counts = isSpecial || order <= tower.MaxTagNum;
     std::int32_t own = isThere ? static_cast<std::int32_t>(UnitStats::GetTagCombatPower(
                                      tag, /*isExcludeCityBless=*/false, /*isExcludeAccessory=*/true))
                                : entry.CombatPower;
@@ -90,9 +90,9 @@ void UICanvasTowerTagController::GenerateTowerTagInfo() {
   _specialTagNumText->text = favored ? Format("特別枠 {0}　＋　", favored) : "";
 }
 
-void UICanvasTowerTagController::SetupTowerText() const {
+void UICanvasTowerTagController::ShowFloor() const {
   const TowerState& tower = *TowerCommon::state;
-  bool isWeak = TowerStats::GetTowerRecommendedCombatPower() < static_cast<std::int64_t>(tower.RecomCombatPower);
+  bool isWeak = TowerStats::ExplorationPower() < static_cast<std::int64_t>(tower.RecomCombatPower);
   _recommendedPowerText->text = Format("{0}", tower.RecomCombatPower);
   _recommendedPowerText->color = isWeak ? theme::Crimson : theme::Navy;
   _floorNumText->text = Format("{0}", tower.Floor);

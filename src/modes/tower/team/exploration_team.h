@@ -22,9 +22,9 @@ class UICanvasTowerTagController : public VeldenBaseController {
   void Initialize() override;
 
  private:
-  void SetValue();
-  void GenerateTowerTagInfo();
-  void SetupTowerText() const;
+  void ShowTeam();
+  void ListTeam();
+  void ShowFloor() const;
   Task OnClickedBuildupButton(Ref<CommonPartyTag> tag);
   void OnClickedHowToButton();
 

@@ -10,12 +10,12 @@ VELDEN_COMPONENT(GradeRow)
 
 void GradeIcon::SetGrade(std::uint32_t gradeId) const {
   using Grades = PowerGroupRankingCommon;
-  Show(gradeId != 0, Grades::GetGroupRankIndexByGradeId(gradeId), Grades::GetGroupRankNameByGradeId(gradeId));
+  Show(gradeId != 0, Grades::IndexOfGrade(gradeId), Grades::GradeNameOf(gradeId));
 }
 
 void GradeIcon::SetRank(std::uint32_t rank) const {
   using Grades = PowerGroupRankingCommon;
-  Show(rank != 0, Grades::GetGroupRankIndexByRank(rank), Grades::GetGroupRankNameByRank(rank));
+  Show(rank != 0, Grades::GradeIndexOfRank(rank), Grades::GradeNameOfRank(rank));
 }
 
 void GradeIcon::Show(bool hasGrade, std::int32_t index, const String& name) const {

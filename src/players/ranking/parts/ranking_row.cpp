@@ -6,13 +6,13 @@ namespace velden {
 
 VELDEN_COMPONENT(PowerRankingRow)
 
-void PowerRankingRow::SetInfo(const PowerRankingInfo& info, bool isMyPlayer, bool isProfileBtn) {
+void PowerRankingRow::SetInfo(const PowerRankingInfo& info, bool isAboveList, bool hasProfile) {
   ShowPlayer(PlayerOfRow::In(info.info), {.location = info.LocationId,
-                                          .hasProfile = isProfileBtn,
+                                          .hasProfile = hasProfile,
                                           .profile = {.opener = info.Opener},
                                           .showsTagWithoutEmblem = false});
   ShowLevel(info.info->PlayerLevel);
-  _imgFocus->SetActive(!isMyPlayer && info.info->UserId == info.MyGameId);
+  _imgFocus->SetActive(!isAboveList && info.info->UserId == info.OwnUserId);
   ShowRank(info.info->Rank, info.IsOutOfRange);
 }
 

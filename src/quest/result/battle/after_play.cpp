@@ -29,7 +29,7 @@ NextScenes NextScenesOf(const QuestManager& quest) {
 
 Refresh RefreshAfterWin(EnumQuestCategory category, const String& questId, const Refresh& first) {
   List<Ref<RequestTask>> lists{ObservationRequest::Teams(), QuestRequest::EventPointTotalListRequest()};
-  if (QuestManager::IsOrderQuest(questId, static_cast<std::uint32_t>(category)))
+  if (QuestManager::HasOpenOrder(questId, static_cast<std::uint32_t>(category)))
     lists.Add(QuestOrderRequest().OrderListRequest());
   if (ShopCommon::HasBoughtLevelUpPack()) lists.Add(ShopRequest::LevelUpPacks());
   Refresh refresh = first.Then(QuestRequest::QuestListRequest()).Resources(RewardParts);

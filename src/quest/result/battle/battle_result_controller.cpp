@@ -30,7 +30,7 @@ BattleResultController::BattleResultController() = default;
 BattleResultController::~BattleResultController() = default;
 
 void BattleResultController::Setup() {
-  SetTutorialData();
+  PrepareTutorialResult();
   _questManager = QuestManager::Current();
   if (!_questManager) return;
 
@@ -49,8 +49,8 @@ void BattleResultController::Setup() {
   _questManager->MarkNewEggs();
   ReadQuest();
   _isResultEnded = _isOfSkip || _quest->QuestType != EnumQuestType::BATTLE;  // the servers keep no result of those
-  SetResultCommon();
-  SetupAutoQuestRestart();
+  ShowHeading();
+  TakeUpLaps();
   if (_questManager->FirstRewardList.Count()) BrightenTheWayOn();
   StartTask(Begin());
 }
@@ -65,78 +65,77 @@ void BattleResultController::ReadQuest() {
   } else if (quest.QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST) {
     String next = MasterQuestDodevoDidivaDisasterQuest::Instance().Get(quest.QuestId)->AfterPlayQuestId;
     if (!IsId(next)) return;
-    auto info = QuestLookups::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory,
-                                                            quest.QuestNodeId, next);
-    if (!info || !info->IsClear) _afterPlayQuestId = next;
+    auto info = QuestLookups::FindQuest(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, next);
+    if (!info || !info->IsClear) _followingStoryId = next;
   }
 }
 
-bool BattleResultController::IsResultPage(RESULT_PAGE page) const {
+bool BattleResultController::HasPage(RESULT_PAGE page) const {
   const QuestManager& quest = *_questManager;
   auto isNew = [](std::uint32_t state) {
     return state == static_cast<std::uint32_t>(EnumQuestMissionState::NOW_CLEAR);
   };
   const CommonQuestMissionInfo& missions = *quest.QuestMissionInfo;
   switch (page) {
-    case RESULT_PAGE_1:
+    case RESULT_PAGE_EXPERIENCE:
       return quest.GetExp;
     case RESULT_PAGE_TAVRIN_PROFICIENCY:
       return quest.TavrinProficiencyInfoList.Count();
     case RESULT_PAGE_TAVRIN_TRUELIMITBREAK:
-      return GrowthRules::IsExistTavrinTrueLimitBreakResultData(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
-    case RESULT_PAGE_2:
+      return GrowthRules::HasTrueBreakResult(quest.TavrinProficiencyInfoList, /*releaseNow=*/true);
+    case RESULT_PAGE_FIRST_REWARDS:
       return quest.FirstRewardList.Count() || isNew(missions.Mission1State) || isNew(missions.Mission2State) ||
              isNew(missions.Mission3State) || isNew(missions.CompleteState);
-    case RESULT_PAGE_3:
+    case RESULT_PAGE_DROPS:
       return quest.GetKurel || quest.DefiniteRewardList.Count() || quest.RandomRewardList.Count();
   }
   return false;
 }
 
 auto BattleResultController::FirstPageFrom(int page) const -> std::optional<RESULT_PAGE> {
-  for (; page <= RESULT_PAGE_3; ++page)
-    if (IsResultPage(static_cast<RESULT_PAGE>(page))) return static_cast<RESULT_PAGE>(page);
+  for (; page <= RESULT_PAGE_DROPS; ++page)
+    if (HasPage(static_cast<RESULT_PAGE>(page))) return static_cast<RESULT_PAGE>(page);
   return {};
 }
 
 Task BattleResultController::Begin() {
-  std::optional<RESULT_PAGE> first = FirstPageFrom(RESULT_PAGE_1);
+  std::optional<RESULT_PAGE> first = FirstPageFrom(RESULT_PAGE_EXPERIENCE);
   if (AutoRewardModalController::IsAwaited()) {  // the summary of an auto lap is open
-    SwitchDrawUnderButton(false);
+    SwitchButtons(false);
     while (AutoRewardModalController::IsAwaited()) co_await NextFrame();
-    first = RESULT_PAGE_1;
+    first = RESULT_PAGE_EXPERIENCE;
   }
   if (!first)
     Log::Debug(
         "経験値もしくは報酬が、なにも取得できませんでした。\n"
         "担当者に確認して経験値、もしくはドロップ報酬の設定を確認してください。\n");
-  co_await ShowPage(first.value_or(RESULT_PAGE_1));
+  co_await ShowPage(first.value_or(RESULT_PAGE_EXPERIENCE));
 }
 
 Task BattleResultController::ShowPage(RESULT_PAGE page) {
   const QuestManager& quest = *_questManager;
   _page = page;
-  _staging->isHurried = quest.IsAutoRestartMode;
-  bool isOfRewards = page >= RESULT_PAGE_2;
-  _resultPageObj->SetActive(page == RESULT_PAGE_1);
-  _tavrinProficiencyResultController->gameObject().SetActive(page != RESULT_PAGE_1 && !isOfRewards);
+  _staging->isHurried = quest.IsAutoLap;
+  bool isOfRewards = page >= RESULT_PAGE_FIRST_REWARDS;
+  _resultPageObj->SetActive(page == RESULT_PAGE_EXPERIENCE);
+  _tavrinProficiencyResultController->gameObject().SetActive(page != RESULT_PAGE_EXPERIENCE && !isOfRewards);
   _rewardShelves->gameObject().SetActive(isOfRewards);
   if (isOfRewards) _page = FillShelves(page);
-  SwitchDrawUnderButton(false);
+  SwitchButtons(false);
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   ProficiencyPage gains{this, _staging, _resultPageAnimator, _tavrinProficiencyResultController,
                         quest.TavrinProficiencyInfoList};
 
-  if (page == RESULT_PAGE_1) {
+  if (page == RESULT_PAGE_EXPERIENCE) {
     co_await StageExperience();
   } else if (page == RESULT_PAGE_TAVRIN_PROFICIENCY) {
-    co_await StageProficiency(gains, quest.IsAutoRestartMode);
+    co_await StageProficiency(gains, quest.IsAutoLap);
   } else if (page == RESULT_PAGE_TAVRIN_TRUELIMITBREAK) {
     co_await StageTrueLimitBreak(gains);
   } else {
     std::vector<List<String>> eggs;
-    if (page == RESULT_PAGE_2) eggs = {quest.NewEggIdFirstRewardList};
-    if (_page == RESULT_PAGE_3) {
+    if (page == RESULT_PAGE_FIRST_REWARDS) eggs = {quest.NewEggIdFirstRewardList};
+    if (_page == RESULT_PAGE_DROPS) {
       eggs.push_back(quest.NewEggIdRandomRewardList);
       eggs.push_back(quest.NewEggIdAdditionalRewardList);
     }
@@ -144,13 +143,13 @@ Task BattleResultController::ShowPage(RESULT_PAGE page) {
   }
 
   co_await NextFrame();  // a hurried page, too, begins and ends in frames of their own
-  SwitchDrawUnderButton(true);
+  SwitchButtons(true);
   ExplainPage();
   co_await GoOnWithLaps();
 }
 
 Task BattleResultController::StageExperience() {
-  SetResultPage01();
+  ShowExpAndMissions();
   co_await _staging->Play(_resultPageAnimator);
   co_await _expGauge->CountUp(_staging);
   co_await ShowClearedMissions();
@@ -162,23 +161,24 @@ Task BattleResultController::StageExperience() {
 // The drops stand beside the rewards of the first clear, if there is room. Gives the last page that is told by this
 // one.
 auto BattleResultController::FillShelves(RESULT_PAGE page) const -> RESULT_PAGE {
-  bool mayTellAll = page == RESULT_PAGE_2 && !_isTutorial && IsResultPage(RESULT_PAGE_3);
+  bool mayTellAll = page == RESULT_PAGE_FIRST_REWARDS && !_isTutorial && HasPage(RESULT_PAGE_DROPS);
   for (bool tellsAll : {mayTellAll, false}) {
     _rewardShelves->Clear();
-    if (page == RESULT_PAGE_2) SetResultPage02();
-    if (page == RESULT_PAGE_3 || tellsAll) SetResultPage03();
-    if (_rewardShelves->Arrange() && tellsAll) return RESULT_PAGE_3;
+    if (page == RESULT_PAGE_FIRST_REWARDS) ShelveFirstRewards();
+    if (page == RESULT_PAGE_DROPS || tellsAll) ShelveDrops();
+    if (_rewardShelves->Arrange() && tellsAll) return RESULT_PAGE_DROPS;
     if (!tellsAll) break;
   }
   return page;
 }
 
 Task BattleResultController::StageRewards(std::vector<List<String>> newEggLists) {
-  _rewardShelves->TellOverflow(_questManager->IsOverflowItem && !FirstPageFrom(_page + 1));  // under the last of them
+  _rewardShelves->ShowOverflowNote(_questManager->IsOverflowItem &&
+                                   !FirstPageFrom(_page + 1));  // under the last of them
   Staging::Pieces cells = _rewardShelves->Cells();
   Staging::Conceal(cells);
   co_await _staging->Play(_resultPageAnimator);
-  for (auto& eggs : newEggLists) co_await DiscoverEggs(eggs, _questManager->IsAutoRestartMode);
+  for (auto& eggs : newEggLists) co_await DiscoverEggs(eggs, _questManager->IsAutoLap);
   co_await _staging->Reveal(cells);
 }
 

@@ -22,18 +22,18 @@ class BattleResultController : public ResultScreenBase {
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/BattleResult";
   // Formerly with RESULT_PAGE_TAVRIN_PROCFICIENCY.
   enum RESULT_PAGE {
-    RESULT_PAGE_1,  // experience and missions
+    RESULT_PAGE_EXPERIENCE,  // experience and missions
     RESULT_PAGE_TAVRIN_PROFICIENCY,
     RESULT_PAGE_TAVRIN_TRUELIMITBREAK,
-    RESULT_PAGE_2,  // rewards of the first clear and of missions
-    RESULT_PAGE_3,  // drops
+    RESULT_PAGE_FIRST_REWARDS,  // rewards of the first clear and of missions
+    RESULT_PAGE_DROPS,          // drops
   };
 
   BattleResultController();
   ~BattleResultController() override;
 
-  bool IsResultPage(RESULT_PAGE page) const;  // it has something to show
-  bool IsBackKeyAction() const;
+  bool HasPage(RESULT_PAGE page) const;  // it has something to show
+  bool TakesBackKey() const;
   static bool IsPrologueStep();  // the tutorial stands at a result that the screen makes up by itself
 
   void Setup() override;
@@ -49,31 +49,31 @@ class BattleResultController : public ResultScreenBase {
   Task StageRewards(std::vector<List<String>> newEggLists);
 
   // ---- what the pages show (result_pages.cpp)
-  void SetResultCommon();
-  void SetResultPage01() const;
+  void ShowHeading();
+  void ShowExpAndMissions() const;
   Task ShowClearedMissions();
-  void SetResultPage02() const;
-  void SetResultPage03() const;
+  void ShelveFirstRewards() const;
+  void ShelveDrops() const;
   void AddEventDrops() const;
 
   // ---- the buttons under them (result_buttons.cpp)
-  void SwitchDrawUnderButton(bool isOn);
+  void SwitchButtons(bool isOn);
   void SwitchRestartButtons(bool isShown, bool isOn) const;
   void SwitchOrderButton(bool isLastPage, bool isOn) const;
   void BrightenTheWayOn() const;
-  bool IsMissionCheck() const;
+  bool HasMissions() const;
   Task OnOKButtonClicked() override;
-  Task UpdateAnnouncePop();
+  Task AnnounceReleases();
 
   // ---- the ways out (result_exits.cpp)
   Task OnQuestListBackButtonClicked();
   Task OnQuestOrderButtonClicked();
-  void PlayAfterQuest();
-  Task ContentReleaseSceneChange();
+  void PlayFollowingStory();
+  Task CoverForRelease();
   Task OnClickedQuestSkipButton();
 
   // ---- the tutorial (result_tutorial.cpp)
-  void SetTutorialData();  // before the result is read
+  void PrepareTutorialResult();  // before the result is read
   void ExplainPage() const;
   Task EndTutorialResult();
 
@@ -98,8 +98,8 @@ class BattleResultController : public ResultScreenBase {
   Layout<QuestSkipButtonController> _questSkipButtonController{this, "_questSkipButtonController"};
 
   Ref<QuestRow> _quest;      // blank where the tables lack it
-  String _afterPlayQuestId;  // the story that follows a disaster's quest; null once it has been read
-  RESULT_PAGE _page = RESULT_PAGE_1;
+  String _followingStoryId;  // the story that follows a disaster's quest; null once it has been read
+  RESULT_PAGE _page = RESULT_PAGE_EXPERIENCE;
   bool _isTutorial = false;  // OK is the only button
   bool _isOfSkip = false;
 };

@@ -76,7 +76,7 @@ void UIBattleFailedResultController::Open() {
   bindExit(_partyButton.get(), SceneName::Party, SUPER_SHORT, SCENE_TRANSITION_ID::PARTY);
   bindExit(_questListBackButton.get(), NextScenesOf(*_quest).questSelect, SUPER_SHORT, SCENE_TRANSITION_ID::QUEST);
 
-  bool mayRetry = _quest->IsEnableQuestResultRestart() && (!IsArena() || _quest->CurrentNode());
+  bool mayRetry = _quest->CanPlayAgain() && (!IsArena() || _quest->CurrentNode());
   _restartButton->gameObject().SetActive(mayRetry);
   if (mayRetry) {
     _cost = ReplayCost::Of(*_quest);
@@ -84,7 +84,7 @@ void UIBattleFailedResultController::Open() {
     _cost.ShowOn(*_restartButton, *_quest);
   }
   ShowPower();
-  SwitchCell();
+  ShowAttributes();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
@@ -117,11 +117,11 @@ void UIBattleFailedResultController::ShowPower() const {
                                            : held + "を持っています。\n育成で使うと、ぐんと強くなれます。";
 }
 
-void UIBattleFailedResultController::SwitchCell() const {
+void UIBattleFailedResultController::ShowAttributes() const {
   Attributes weak, ofSkills;
   for (UnitEnemy* enemy : BattleCommon::Battle->units.EnemyList) {
     weak.merge(WeakestAttributes(*enemy));
-    for (auto& skill : enemy->BattleActiveSkillList) ofSkills.insert(skill->Attribute);
+    for (auto& skill : enemy->ActiveSkills) ofSkills.insert(skill->Attribute);
   }
   LightCells(*_weakAttrCells, weak);
   LightCells(*_activeSkillAttrCells, ofSkills);
@@ -140,7 +140,7 @@ Task UIBattleFailedResultController::OnClickedRestartButton() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (HasLostItsOrder(_cost.stamina)) co_return;
   if (HasClosed(*_quest))
-    OpenPopupQuestEnd(this);
+    LeaveEndedQuest(this);
   else if (LacksPlays(*_quest))
     OfferPlayRecovery(this, _quest);
   else if (!IsArena() && (_cost.LacksTickets() || _cost.LacksStamina()))
@@ -150,8 +150,7 @@ Task UIBattleFailedResultController::OnClickedRestartButton() {
 }
 
 Task UIBattleFailedResultController::QuestStartRequest() {
-  auto start =
-      QuestRequest::StartBattle(_quest->QuestCategory, _quest->QuestId, /*isRetry=*/true, _quest->IsAutoRestartMode);
+  auto start = QuestRequest::StartBattle(_quest->QuestCategory, _quest->QuestId, /*isRetry=*/true, _quest->IsAutoLap);
   if (!co_await SendStart(start)) co_return;
   UserLocalData::Save(UserLocalData::Load());
   Leave(SceneName::Battle, FadeInOut::FADE_TIME::SUPER_SHORT, SCENE_TRANSITION_ID::RETRY);
@@ -161,7 +160,7 @@ void UIBattleFailedResultController::Leave(const char* scene, FadeInOut::FADE_TI
                                            SCENE_TRANSITION_ID transition) {
   auto covered = [transition] {
     ShowCue(cue::Moment{cue::Moment::LEAVING});
-    WebRequestManager::LogOrderExecute({LogRequest::KpiBattleFailedTips({static_cast<std::uint32_t>(transition)})});
+    WebRequestManager::SendLogs({LogRequest::KpiBattleFailedTips({static_cast<std::uint32_t>(transition)})});
   };
   SceneOpening opening{.quest = _quest->Place(), .fadeTime = fade, .onCovered = covered};
   if (transition == SCENE_TRANSITION_ID::BUILDUP || transition == SCENE_TRANSITION_ID::PARTY) {

@@ -25,7 +25,7 @@ class UIBattleFailedResultController : public Component {
 
  private:
   void ShowPower() const;
-  void SwitchCell() const;
+  void ShowAttributes() const;
   bool IsArena() const;
   Task OnClickedRestartButton();
   Task QuestStartRequest();

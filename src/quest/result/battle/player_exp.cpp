@@ -14,7 +14,7 @@ namespace velden {
 VELDEN_COMPONENT(ResultExpGauge)
 VELDEN_COMPONENT(ResultLevelUpPopup)
 
-std::uint32_t GetNeedLvupExpTotal(std::uint32_t lv) {
+std::uint32_t TotalExpOfLevel(std::uint32_t lv) {
   std::uint32_t total = 0;
   for (auto& row : MasterUserLevelExp::Instance().Records())
     if (row.Id < lv) total += row.Exp;
@@ -33,9 +33,9 @@ void ResultExpGauge::Set(const QuestGains& gains) {
 
 void ResultExpGauge::ShowLevel(std::uint32_t level) {
   _drawLv = level;
-  _nextLevelTotal = GetNeedLvupExpTotal(level + 1);
+  _nextLevelTotal = TotalExpOfLevel(level + 1);
   _lvText->text = ToText(level);
-  std::uint32_t start = GetNeedLvupExpTotal(level);
+  std::uint32_t start = TotalExpOfLevel(level);
   _expSlider->minValue = static_cast<float>(start < _nextLevelTotal ? start : 0);  // the last level's is full
   _expSlider->maxValue = static_cast<float>(_nextLevelTotal);
 }

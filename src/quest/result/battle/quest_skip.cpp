@@ -39,7 +39,7 @@ auto QuestSkipButtonController::CheckButtonType() const -> EnumQuestSkipButtonTy
   bool isCleared = _commonQuestInfo && _commonQuestInfo->IsClear;
   if (!isCleared || (_isMission && !_commonQuestInfo->IsEveryMissionClear())) return TYPE_LOCK;
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
-  if (ration.IsInfinityCheck()) return TYPE_INFINITE;
+  if (ration.IsUnlimitedNow()) return TYPE_INFINITE;
   if (ration.SkipCount) return TYPE_NORMAL;
   return SpecialPassCommon::IsNewSkipPassOnSale() ? TYPE_SHOP : TYPE_COUNT_LOCK;
 }
@@ -53,7 +53,7 @@ void QuestSkipButtonController::UpdateDisp() {
   _saleBadge->SetActive(type == TYPE_SHOP);
   const QuestSkipInfo& ration = *VeldenManager::state->quests->questSkipInfo;
   _questSkipNumMaxText->text = ToText(ration.SkipCount);
-  _limitText->text = Utility::UnixTimeConvertToDateTime(ration.InfinityEndAt).ToString("M/d");
+  _limitText->text = Utility::ToDateTime(ration.InfinityEndAt).ToString("M/d");
   if (type == TYPE_COUNT_LOCK) SetSkipButtonInteractable(false);
 }
 
@@ -101,7 +101,7 @@ TaskOf<bool> SkipQuest(Ptr<Component> owner, QuestPlace quest, std::uint32_t ski
     co_return false;
   }
 
-  manager->IsAutoRestartMode = false;
+  manager->IsAutoLap = false;
   Ptr<UIBattleTitleController> title =
       Templates::Create<UIBattleTitleController>("UI/QuestCommon/Prefab/QuestClearAnim");
   title->Init();

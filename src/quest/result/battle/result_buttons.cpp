@@ -31,24 +31,24 @@ void SwapLooks(GameObject& button, GameObject& other) {
 }  // namespace
 
 // While they are off, a tap anywhere skips.
-void BattleResultController::SwitchDrawUnderButton(bool isOn) {
+void BattleResultController::SwitchButtons(bool isOn) {
   if (isOn)
     _staging->End();
   else
     _staging->Begin();
-  bool leadsToStory = _page == RESULT_PAGE_3 && !_afterPlayQuestId.IsNull();
+  bool leadsToStory = _page == RESULT_PAGE_DROPS && !_followingStoryId.IsNull();
   bool isLastPage = !_isTutorial && !FirstPageFrom(_page + 1) && !leadsToStory;
   SwitchControl(*_okButton, !isLastPage, isOn);
   SwitchControl(*_questListBackButton, isLastPage, isOn);
-  SwitchRestartButtons(isLastPage && _questManager->IsEnableQuestResultRestart(), isOn);
+  SwitchRestartButtons(isLastPage && _questManager->CanPlayAgain(), isOn);
   SwitchOrderButton(isLastPage, isOn);
   if (!isOn || _isTutorial) return;
 
   OpenList::Of(gameObject()).way = [self = Ptr<BattleResultController>(this), isLastPage] {
-    if (!self->IsBackKeyAction()) return Task();
+    if (!self->TakesBackKey()) return Task();
     return isLastPage ? self->OnQuestListBackButtonClicked() : self->OnOKButtonClicked();
   };
-  if (isLastPage && !IsInTutorial()) StartTask(UpdateAnnouncePop());
+  if (isLastPage && !IsInTutorial()) StartTask(AnnounceReleases());
 }
 
 void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const {
@@ -60,18 +60,16 @@ void BattleResultController::SwitchRestartButtons(bool isShown, bool isOn) const
   _cost.ShowOn(*_restartButton, quest);
   _questSkipButtonController->SetSkipButtonInteractable(isOn);
   _questSkipButtonController->SetCommonQuestInfo(
-      QuestLookups::GetQuestInfoFromNodeIdQuestId(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId,
-                                                  quest.QuestId),
-      IsMissionCheck());
+      QuestLookups::FindQuest(quest.QuestListTabType, quest.QuestCategory, quest.QuestNodeId, quest.QuestId),
+      HasMissions());
   _questSkipButtonController->UpdateDisp();
 }
 
 void BattleResultController::SwitchOrderButton(bool isLastPage, bool isOn) const {
-  auto order =
-      QuestOrder::GetOrderFromQuestID(_questManager->QuestId, static_cast<std::uint32_t>(_questManager->QuestCategory));
+  auto order = QuestOrder::FindOrder(_questManager->QuestId, static_cast<std::uint32_t>(_questManager->QuestCategory));
   bool isShown = isLastPage && order && order->IsClear() && !order->isReceive;
   SwitchControl(*_questOrderButton, isShown, isOn);
-  if (isShown) _orderBadgeCtrl->Set(/*newDisp=*/false, QuestOrder::GetOrderNotReceivedNum());
+  if (isShown) _orderBadgeCtrl->Set(/*isNew=*/false, QuestOrder::CountReceivable());
 }
 
 // After a first victory the next quest waits in the list: its button then has the look of the one that plays again.
@@ -79,7 +77,7 @@ void BattleResultController::BrightenTheWayOn() const {
   SwapLooks(_questListBackButton->gameObject(), _restartButton->gameObject());
 }
 
-bool BattleResultController::IsMissionCheck() const { return IsId(_quest->MasterQuestMissionIds[0]); }
+bool BattleResultController::HasMissions() const { return IsId(_quest->MasterQuestMissionIds[0]); }
 
 Task BattleResultController::OnOKButtonClicked() {
   if (auto next = FirstPageFrom(_page + 1)) {
@@ -97,21 +95,21 @@ Task BattleResultController::OnOKButtonClicked() {
 }
 
 // The screen takes no touches until every feature that has opened is announced.
-Task BattleResultController::UpdateAnnouncePop() {
+Task BattleResultController::AnnounceReleases() {
   _canvasGroup->blocksRaycasts = false;
   while (IsReleaseDue()) {
-    if (_questManager->IsAutoRestartMode) StopAutoLap();
+    if (_questManager->IsAutoLap) StopAutoLap();
     co_await WaitForSecondsRealTime(1);
     Destination destination = co_await AnnounceRelease();
-    if (IsScene(destination)) co_await ContentReleaseSceneChange();
-    JumpToContent(destination, /*isHome=*/false);
+    if (IsScene(destination)) co_await CoverForRelease();
+    JumpToContent(destination, /*comesBack=*/false);
     if (IsScene(destination)) co_return;  // the other releases wait for home
   }
   _canvasGroup->blocksRaycasts = true;
 }
 
-bool BattleResultController::IsBackKeyAction() const {
-  if (!_questManager || (_questManager->IsAutoRestartMode && IsScreenSaverShown())) return false;
+bool BattleResultController::TakesBackKey() const {
+  if (!_questManager || (_questManager->IsAutoLap && IsScreenSaverShown())) return false;
   return _canvasGroup->blocksRaycasts && (_okButton->interactable || _questListBackButton->interactable);
 }
 

@@ -12,38 +12,38 @@ namespace velden {
 
 Task BattleResultController::OnQuestListBackButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await QuestResultEnd()) co_return;
+  if (!co_await ReportResultSeen()) co_return;
   if (_questManager->QuestListTabType != EnumQuestListTabType::DRAGON_HEAVEN_DISASTER)
     LeaveForTheList(SceneName::QuestStorySelect);
-  else if (_afterPlayQuestId.IsNull())
+  else if (_followingStoryId.IsNull())
     LeaveForTheList(SceneName::DodevoDidivaDisaster);
   else
-    PlayAfterQuest();
+    PlayFollowingStory();
 }
 
-void BattleResultController::PlayAfterQuest() {
+void BattleResultController::PlayFollowingStory() {
   constexpr auto Disaster = EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-  auto story = QuestFamily::Of(Disaster).GetQuest(_afterPlayQuestId);
+  auto story = QuestFamily::Of(Disaster).GetQuest(_followingStoryId);
   auto scenario = story ? MasterQuestScenario::Instance().Get(story->MasterQuestScenarioId) : nullptr;
   if (!scenario) {
     LeaveForTheList(SceneName::DodevoDidivaDisaster);
     return;
   }
   _questManager->QuestCategory = Disaster;
-  _questManager->QuestId = _afterPlayQuestId;
+  _questManager->QuestId = _followingStoryId;
   Leave(SceneName::ScenarioQuest, {.story = scenario->ResourcePath});
 }
 
 Task BattleResultController::OnQuestOrderButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  if (!co_await QuestResultEnd()) co_return;
+  if (!co_await ReportResultSeen()) co_return;
   Leave(SceneName::QuestOrder, {.clearsHistory = true, .fadeTime = FadeInOut::FADE_TIME::ULTRA_SHORT});
 }
 
-Task BattleResultController::ContentReleaseSceneChange() {
-  co_await QuestResultEnd().IgnoringResult();
+Task BattleResultController::CoverForRelease() {
+  co_await ReportResultSeen().IgnoringResult();
   co_await UntilClosed([](Action<> covered) {
-    FadeInOut::Instance()->FadeOutStart(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT, /*isBgmFadeOut=*/true, covered);
+    FadeInOut::Instance()->FadeOut(0, 0, 0, FadeInOut::FADE_TIME::SUPER_SHORT, /*isBgmFadeOut=*/true, covered);
   });
 }
 
@@ -52,7 +52,7 @@ Task BattleResultController::OnClickedQuestSkipButton() {
   if (!skips) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   if (OfferWhatIsShort()) co_return;
-  if (!co_await QuestResultEnd()) co_return;
+  if (!co_await ReportResultSeen()) co_return;
   if (co_await SkipQuest(this, *_questManager->Place(), skips)) {
     _canvasGroup->blocksRaycasts = false;
     co_return;

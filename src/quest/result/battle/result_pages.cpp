@@ -46,7 +46,7 @@ Ref<ItemInfo> DroppedAmountOf(const Ref<ItemInfo>& listed, const QuestGains::Rew
 
 }  // namespace
 
-void BattleResultController::SetResultCommon() {
+void BattleResultController::ShowHeading() {
   _clearStampImg->SetSpriteName(_quest->QuestType == EnumQuestType::SCENARIO ? "ico_story_clear" : "ico_quest_clear");
   _questNameText->text = _quest->DisplayName;
   String difficulty = QuestManager::DifficultyText(_quest->QuestDifficulty);
@@ -56,13 +56,13 @@ void BattleResultController::SetResultCommon() {
   if (hasDifficulty) _questDiffText->text = difficulty;
 }
 
-void BattleResultController::SetResultPage01() const {
+void BattleResultController::ShowExpAndMissions() const {
   const QuestManager& quest = *_questManager;
   _expGauge->Set(quest);
   _missionObj->SetActive(!_isOfSkip);
-  _missionListNoneObj->SetActive(!IsMissionCheck());
+  _missionListNoneObj->SetActive(!HasMissions());
   for (int i = 0; i < _missionCtrl.Count(); ++i) {
-    _missionCtrl[i]->SetQuestMission(quest.QuestCategory, IsMissionCheck() ? _quest->MasterQuestMissionIds[i] : "");
+    _missionCtrl[i]->SetQuestMission(quest.QuestCategory, HasMissions() ? _quest->MasterQuestMissionIds[i] : "");
     _missionCtrl[i]->SetClearIcon(StateOfMission(quest, i) == EnumQuestMissionState::CLEARED, /*isAnime=*/false);
   }
 }
@@ -78,7 +78,7 @@ Task BattleResultController::ShowClearedMissions() {
   }
 }
 
-void BattleResultController::SetResultPage02() const {
+void BattleResultController::ShelveFirstRewards() const {
   const QuestManager& quest = *_questManager;
   if (quest.FirstRewardList.Count())
     _rewardShelves->AddList("初回クリア報酬")
@@ -97,7 +97,7 @@ void BattleResultController::SetResultPage02() const {
   add(missions.Mission3State, rewards->MasterQuestMissionRewardIds[2], "ミッション３クリア報酬");
 }
 
-void BattleResultController::SetResultPage03() const {
+void BattleResultController::ShelveDrops() const {
   _rewardShelves->AddDefeatRewards(*_questManager);
   AddEventDrops();
   _rewardShelves->AddDrops(*_questManager, "ランダムドロップ報酬");
@@ -105,10 +105,10 @@ void BattleResultController::SetResultPage03() const {
 
 void BattleResultController::AddEventDrops() const {
   const QuestManager& quest = *_questManager;
-  if (LimitedTimePassiveSkill::GetCurrentAddDropItemList(quest.QuestCategory, quest.QuestId).IsNull()) return;
-  for (auto& effect : LimitedTimePassiveSkill::GetAddDropInfoList(
-           quest.QuestCategory, quest.QuestNodeId, quest.QuestId, VeldenManager::GetParty(),
-           /*isMakeDeactiveData=*/false, /*isAmountRate=*/false)) {
+  if (LimitedTimePassiveSkill::ItemsOfAddedDrops(quest.QuestCategory, quest.QuestId).IsNull()) return;
+  for (auto& effect : LimitedTimePassiveSkill::AddedDropsFor(quest.QuestCategory, quest.QuestNodeId, quest.QuestId,
+                                                             VeldenManager::GetParty(),
+                                                             /*alsoUnearned=*/false, /*isMultiplied=*/false)) {
     if (!effect->ActivateCount) continue;
     auto items = List<Ref<ItemInfo>>::Empty();
     for (auto& listed : effect->ItemInfoList) items.Add(DroppedAmountOf(listed, quest.AdditionalRewardList));

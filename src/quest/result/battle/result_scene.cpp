@@ -22,7 +22,7 @@ class QuestResultSceneController : public ResultScene {
   Task Load() override {
     Ptr<QuestManager> quest = QuestManager::Current();
     _isOfDisaster = quest && quest->QuestCategory == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
-    if (_isOfDisaster) co_await MasterLoading::ParallelMasterLoad(this, DisasterResultTables::Loads());
+    if (_isOfDisaster) co_await MasterLoading::LoadTables(this, DisasterResultTables::Loads());
     if (!quest && !BattleResultController::IsPrologueStep()) co_return;
     co_await CreateScreen(BattleResultController::PREFAB);
     GlobalMenuController::Instance()->ShowNothing();

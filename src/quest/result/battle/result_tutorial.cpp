@@ -60,7 +60,7 @@ void SetTutorialDataMaster(QuestManager& quest, const QuestRow& row) {
 
 bool BattleResultController::IsPrologueStep() { return FindPrologueResult(); }
 
-void BattleResultController::SetTutorialData() {
+void BattleResultController::PrepareTutorialResult() {
   const PrologueResult* prologue = FindPrologueResult();
   _isTutorial = prologue || StepOfResult() == EnumTutorialStep::STORY_1_2_CLEAR ||
                 StepOfResult() == EnumTutorialStep::STORY_1_4_CLEAR;
@@ -84,15 +84,16 @@ void BattleResultController::SetTutorialData() {
 void BattleResultController::ExplainPage() const {
   if (!IsPrologueStep()) return;
   bool isBattle = _quest->QuestType == EnumQuestType::BATTLE;
-  if (_page == (isBattle ? RESULT_PAGE_1 : RESULT_PAGE_2)) TutorialManager::Instance()->StartGuide(1);
-  if (isBattle && _page == RESULT_PAGE_3) TutorialManager::Instance()->StartGuide(2);
+  if (_page == (isBattle ? RESULT_PAGE_EXPERIENCE : RESULT_PAGE_FIRST_REWARDS))
+    TutorialManager::Instance()->StartGuide(1);
+  if (isBattle && _page == RESULT_PAGE_DROPS) TutorialManager::Instance()->StartGuide(2);
 }
 
 Task BattleResultController::EndTutorialResult() {
   if (!IsPrologueStep()) co_return co_await OnQuestListBackButtonClicked();
-  RunOutcome report = co_await TutorialManager::Instance()->GoNextStepRequest(/*NoChangeScene=*/false);
+  RunOutcome report = co_await TutorialManager::Instance()->ReportStep(/*staysInScene=*/false);
   if (report) {
-    AudioCommonSystem::GetBgmMainRequest()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
+    AudioCommonSystem::MainMusicPlayer()->BgmRequest(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_FO_02);
     SceneHistory::state->History.clear();
   } else if (!report.leadsToTitle) {
     _okButton->interactable = true;

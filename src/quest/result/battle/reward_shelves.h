@@ -24,7 +24,7 @@ class RewardShelves : public Component {
   void AddDefeatRewards(const QuestGains& gains);
   void AddDrops(const QuestGains& gains, const String& title);  // and Kurel, with what orders and passes have added
   bool Arrange() const;  // once, when the tiles are filled; false: the page has to scroll
-  void TellOverflow(bool isTold) const { _overflowNote->SetActive(isTold); }
+  void ShowOverflowNote(bool isShown) const { _overflowNote->SetActive(isShown); }
   Staging::Pieces Cells() const;  // the rewards, in the order of the page
 
  private:

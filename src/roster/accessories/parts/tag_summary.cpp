@@ -28,7 +28,7 @@ void AccessoryTagSummary::Set(const AccessoryTagPlace& place) const {
                                             LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(rider->Rider));
   _characterEmptyObj->SetActive(!rider);
 
-  _paramController->Set(*UnitStats::GetAccessoryTotalParam(tag, UnitStats::IsTagSetting(tag)), nullptr,
+  _paramController->Set(*UnitStats::GetAccessoryTotalParam(tag, UnitStats::IsWholeTag(tag)), nullptr,
                         {.isPassiveSkillBlank = true});
 }
 

@@ -36,7 +36,7 @@ void AccessoryEquipmentController::Update() {
   bool isStill = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
   Ref<CommonPartyTag> tag = _place.Tag();
   std::uint32_t worn = UnitStats::GetAccessoryEquipmentNum(tag);
-  std::uint32_t effective = UnitStats::IsTagSetting(tag) ? UnitStats::GetAccessoryValidEquipmentNum(tag) : worn;
+  std::uint32_t effective = UnitStats::IsWholeTag(tag) ? UnitStats::GetAccessoryValidEquipmentNum(tag) : worn;
   _totalEffectButton->interactable = isStill && effective > 0;
   _resetButton->interactable = isStill && worn > 0;
   _autoSetButton->interactable = isStill && AccessoryAutoSet::HasCandidate(*_place.Party(), _place.TagOrder);
@@ -98,7 +98,7 @@ void AccessoryEquipmentController::OnScrollChangedCallback(std::int32_t nowIndex
 Task AccessoryEquipmentController::OnTotalEffectButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
-  modal->Set(_place.Tag(), /*isParamDisp=*/false, UnitStats::IsTagSetting(_place.Tag()));
+  modal->Set(_place.Tag(), /*isParamDisp=*/false, UnitStats::IsWholeTag(_place.Tag()));
   co_await modal.Closed();
 }
 

@@ -26,7 +26,7 @@ bool CanBeRaised(const Ref<CommonBoxAccessory>& accessory) {
 String PictureOfFirstMaterial(const AccessoryMaterials& materials) {
   Ref<CommonAllItem> first = materials.AsItems()[0];
   return ResourceCommon::GetItemPath(static_cast<EnumItemType>(first->ItemType),
-                                     AccessoryCommon::GetMasterAccessoryId(first->ItemId));
+                                     AccessoryCommon::KindIdOf(first->ItemId));
 }
 
 }  // namespace
@@ -53,7 +53,7 @@ void AccessoryLevelupController::Init(const Ref<CommonBoxAccessory>& target) {
   };
   auto isFull = [this] {
     return _picker->materials().Amount() >= _selectAccessoryAmountMax ||
-           _step.CalcLevelupRate(_picker->materials()) >= 100;
+           _step.SuccessPercent(_picker->materials()) >= 100;
   };
   _picker->Init({.menuType = Accessory::MENU_TYPE::LEVELUP,
                  .exceptAccessoryId = target->AccessoryId,
@@ -81,12 +81,11 @@ void AccessoryLevelupController::UpdateSelectInfo() const {
   _amountController->SetSelectAmount(materials.Amount(), _selectAccessoryAmountMax);
   SetLevelupRateInfo();
   SetKurelInfo();
-  _levelupButton->interactable =
-      materials.Amount() > 0 && AccessoryActions::HeldKurel() >= _step.CalcRequiredKurelAmount(materials);
+  _levelupButton->interactable = materials.Amount() > 0 && AccessoryActions::HeldKurel() >= _step.KurelCost(materials);
 }
 
 void AccessoryLevelupController::SetLevelupRateInfo() const {
-  std::int32_t rate = _step.CalcLevelupRate(_picker->materials());
+  std::int32_t rate = _step.SuccessPercent(_picker->materials());
   _levelNowText->text = ToText(TargetAccessoryInfo->Level);
   _levelNextText->text = ToText(TargetAccessoryInfo->Level + 1);
   _rateText->text = Format("{0}%", rate);
@@ -96,7 +95,7 @@ void AccessoryLevelupController::SetLevelupRateInfo() const {
 }
 
 void AccessoryLevelupController::SetKurelInfo() const {
-  std::uint32_t held = AccessoryActions::HeldKurel(), cost = _step.CalcRequiredKurelAmount(_picker->materials());
+  std::uint32_t held = AccessoryActions::HeldKurel(), cost = _step.KurelCost(_picker->materials());
   _kurelNowText->text = ToText(held);
   _kurelAfterText->text = ToText(held - std::min(held, cost));
   _costText->text = ToText(cost);
@@ -119,7 +118,7 @@ TaskOf<bool> AccessoryLevelupController::AskToSwitchTab(TabMode tabMode) {
 Task AccessoryLevelupController::OnLevelupButtonClicked() {
   using Modal = AccessoryLevelupConfirmModalController;
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  std::int32_t rate = _step.CalcLevelupRate(_picker->materials());
+  std::int32_t rate = _step.SuccessPercent(_picker->materials());
   if (!co_await AnswerOf<Modal>(Modal::PREFAB, _picker->materials(), rate)) co_return;
   if (_picker->materials().HasEquipped() &&
       !co_await AskYesNo("確認", "装備中の装飾品が含まれています。\n素材として消費してよろしいですか？"))

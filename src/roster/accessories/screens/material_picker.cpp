@@ -27,7 +27,7 @@ void AccessoryMaterialPicker::Init(Rules rules, TabMode tabMode) {
 }
 
 List<Ref<AccessoryData>> AccessoryMaterialPicker::ListedAccessories() const {
-  auto listed = AccessoryCommon::CreateAccessoryDataList();
+  auto listed = AccessoryCommon::ListAccessories();
   listed.RemoveAll([this](auto& data) { return data->accessoryInfo->AccessoryId == _rules.exceptAccessoryId; });
   return listed;
 }

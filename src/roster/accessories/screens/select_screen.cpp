@@ -90,7 +90,7 @@ void AccessorySelectController::InitEquipment() {
 }
 
 List<Ref<AccessoryData>> AccessorySelectController::ListedAccessories() const {
-  auto listed = AccessoryCommon::CreateAccessoryDataList();
+  auto listed = AccessoryCommon::ListAccessories();
   listed.RemoveAll([this](auto& data) {
     auto kind = AccessoryCommon::KindOf(*data->accessoryInfo);
     if (Mode == SelectMode::SKILL_CHANGE) return !IsId(kind->PassiveRandomTable);

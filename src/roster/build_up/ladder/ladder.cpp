@@ -11,15 +11,15 @@ BuildupLadder::BuildupLadder(std::vector<BuildupStep> steps, BuildupMaterials ma
   std::ranges::reverse(_steps);
   for (BuildupStep& step : _steps) {
     for (const BuildupCost& cost : step.Costs) {
-      _materials.AddItemDict(cost.common, cost.sortNumber - 1, true);
-      _materials.AddItemDict(cost.item, cost.sortNumber);
+      _materials.AddOnce(cost.common, cost.sortNumber - 1, true);
+      _materials.AddOnce(cost.item, cost.sortNumber);
     }
     std::erase_if(step.Costs, [](auto& cost) { return !cost.item.IsSet() || cost.amount == 0; });
   }
   LockWhatIsShort();
 }
 
-std::uint32_t BuildupLadder::Pay(const BuildupStep& step) {
+std::uint32_t BuildupLadder::ConsumeFor(const BuildupStep& step) {
   std::uint32_t shortage = 0;
   for (const BuildupCost& cost : step.Costs)
     if (!_materials.Consume(cost.item, cost.amount, cost.common))
@@ -28,15 +28,15 @@ std::uint32_t BuildupLadder::Pay(const BuildupStep& step) {
 }
 
 void BuildupLadder::LockWhatIsShort() {
-  _materials.UpdateItemAmount();
+  _materials.ReadHeldAmounts();
   bool isShort = false;
   for (auto step = _steps.rbegin(); step != _steps.rend(); ++step) {
     if (step->Status != BuildupBreedStatus::SELECTABLE) continue;
-    step->ItemShortageFlag = Pay(*step);
+    step->ItemShortageFlag = ConsumeFor(*step);
     isShort = isShort || step->ItemShortageFlag != 0;
     if (isShort) step->Status = BuildupBreedStatus::LOCK_ITEM_SHORTAGE;
   }
-  _materials.ClearItemConsumeAmount();
+  _materials.ConsumeNothing();
 }
 
 int BuildupLadder::IndexOf(std::uint32_t level) const {
@@ -44,7 +44,7 @@ int BuildupLadder::IndexOf(std::uint32_t level) const {
   return found == _steps.end() ? NoStep : static_cast<int>(found - _steps.begin());
 }
 
-int BuildupLadder::GetNextSelectableIndex() const {
+int BuildupLadder::OpeningIndex() const {
   int count = static_cast<int>(_steps.size());
   for (int i = 0; i < count; ++i) {
     if (_steps[i].Status == BuildupBreedStatus::SELECTABLE) return i;
@@ -59,13 +59,13 @@ bool BuildupLadder::Choose(int index) {
   };
   if (index == _selectIndex || !isSelectable(index)) return false;
   _selectIndex = index;
-  _materials.ClearItemConsumeAmount();
-  for (int i = index; isSelectable(i); ++i) Pay(_steps[i]);
+  _materials.ConsumeNothing();
+  for (int i = index; isSelectable(i); ++i) ConsumeFor(_steps[i]);
   return true;
 }
 
 String BuildupLadder::UsedCommonItemName() const {
-  for (auto& item : _materials.GetConsumeItemList())
+  for (auto& item : _materials.ConsumedItems())
     if (item.IsCommon) return ResourceCommon::GetItemName(item.ItemType, item.ItemId);
   return "";
 }

@@ -1,7 +1,7 @@
 // Every build-up is a ladder of steps. The player chooses one, and pays for all steps from where he stands up to it.
 //
 //   BuildupLadder ladder = RiderLadder(BuildupBreedType::LEVELUP, rider);  // ladders.h
-//   if (ladder.Choose(index)) Confirm(ladder.Materials().GetConsumeItemList());
+//   if (ladder.Choose(index)) Confirm(ladder.Materials().ConsumedItems());
 //
 // A ladder is judged by what the player has when it is made: after a build-up, make it again.
 #pragma once
@@ -60,7 +60,7 @@ class BuildupLadder {
 
   const std::vector<BuildupStep>& Steps() const { return _steps; }  // the highest first
   int IndexOf(std::uint32_t level) const;                           // NoStep: none reaches it
-  int GetNextSelectableIndex() const;                               // where its table opens; NoStep: it is empty
+  int OpeningIndex() const;                                         // where its table opens; NoStep: it is empty
 
   // False, and nothing changes: the step is not selectable, or is the chosen one already.
   bool Choose(int index);
@@ -72,7 +72,7 @@ class BuildupLadder {
   String UsedCommonItemName() const;  // empty: the choice consumes no common material
 
  private:
-  std::uint32_t Pay(const BuildupStep& step);  // gives the bits of what is short
+  std::uint32_t ConsumeFor(const BuildupStep& step);  // gives the bits of what is short
   void LockWhatIsShort();
 
   std::vector<BuildupStep> _steps;

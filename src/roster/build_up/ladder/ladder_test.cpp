@@ -74,16 +74,14 @@ class Ladders : public testing::Test {
   static std::vector<std::string> CostOf(BuildupLadder ladder, std::uint32_t level) {
     EXPECT_TRUE(ladder.Choose(ladder.IndexOf(level)));
     std::vector<std::string> costs;
-    for (auto& item : ladder.Materials().GetConsumeItemList())
+    for (auto& item : ladder.Materials().ConsumedItems())
       costs.push_back(Format("{0} {1}", item.ItemId, item.ConsumeAmount).str());
     return costs;
   }
   static const BuildupStep& StepOf(const BuildupLadder& ladder, std::uint32_t level) {
     return ladder.Steps().at(ladder.IndexOf(level));
   }
-  static std::uint32_t OpensAt(const BuildupLadder& ladder) {
-    return ladder.Steps().at(ladder.GetNextSelectableIndex()).Level;
-  }
+  static std::uint32_t OpensAt(const BuildupLadder& ladder) { return ladder.Steps().at(ladder.OpeningIndex()).Level; }
 
   GameStage stage;
   VeldenState& state = *VeldenManager::state;
@@ -98,7 +96,7 @@ TEST_F(Ladders, LevelsAreLockedByCapCeilingAndCosts) {
   EXPECT_EQ(Runs(ladder), "2-5 open, 6-40 short, 41-60 cap, 61-80 ceiling");
   EXPECT_EQ(StepOf(ladder, 6).ItemShortageFlag, 0x11u);
   EXPECT_EQ(OpensAt(ladder), 5u);
-  EXPECT_THAT(ladder.Materials().GetConsumeItemList(), testing::IsEmpty());
+  EXPECT_THAT(ladder.Materials().ConsumedItems(), testing::IsEmpty());
   EXPECT_THAT(CostOf(ladder, 4), ElementsAre("rider_book 3", "クレル 450"));
   EXPECT_EQ(LockReasonOf(StepOf(ladder, 41)), "限界突破で解放");
   EXPECT_EQ(LockReasonOf(StepOf(ladder, 61)), "真・限界突破後の限界突破で解放");
@@ -111,7 +109,7 @@ TEST_F(Ladders, LevelsAreLockedByCapCeilingAndCosts) {
 
   aoi->Level = 30;
   EXPECT_EQ(OpensAt(RiderLadder(LEVELUP, aoi)), 31u) << "where nothing can be paid";
-  EXPECT_EQ(BuildupLadder().GetNextSelectableIndex(), BuildupLadder::NoStep);
+  EXPECT_EQ(BuildupLadder().OpeningIndex(), BuildupLadder::NoStep);
 }
 
 TEST_F(Ladders, OwnGemsGoFirstAndAShortageHoldsForAllStepsAbove) {

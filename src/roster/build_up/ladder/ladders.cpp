@@ -71,18 +71,18 @@ struct Growing {
     return {.id = rider->Rider,
             .level = rider->Level,
             .cap = rider->MaxLevel,
-            .normalCap = GrowthRules::GetRiderLimitBreakMaxLevel(rider->Rider),
-            .ceiling = GrowthRules::GetRiderLimitBreakLimitLevel(rider),
-            .top = GrowthRules::GetRiderTrueLimitBreakMaxLevel(rider->Rider)};
+            .normalCap = GrowthRules::NormalRiderCeiling(rider->Rider),
+            .ceiling = GrowthRules::RiderCeiling(rider),
+            .top = GrowthRules::HighestRiderCeiling(rider->Rider)};
   }
   static Growing Of(const Ref<TavrinInfo>& tavrin) {
     return {.id = tavrin->Tavrin,
             .isTavrin = true,
             .level = tavrin->Level,
             .cap = tavrin->MaxLevel,
-            .normalCap = GrowthRules::GetTavrinLimitBreakMaxLevel(tavrin->Tavrin),
-            .ceiling = GrowthRules::GetTavrinLimitBreakLimitLevel(tavrin),
-            .top = GrowthRules::GetTavrinTrueLimitBreakMaxLevel(tavrin->Tavrin)};
+            .normalCap = GrowthRules::NormalTavrinCeiling(tavrin->Tavrin),
+            .ceiling = GrowthRules::TavrinCeiling(tavrin),
+            .top = GrowthRules::HighestTavrinCeiling(tavrin->Tavrin)};
   }
 
   CommonAllParameter StatsAt(std::uint32_t atLevel) const {
@@ -136,10 +136,10 @@ class CapSteps {
  public:
   CapSteps(const Growing& unit, std::initializer_list<Gems> kinds) : _unit(unit) {
     for (const Gems& gems : kinds) {
-      _materials.AddItemDict(gems.common, 0, true);
-      _materials.AddItemDict(gems.own, 1);
+      _materials.AddOnce(gems.common, 0, true);
+      _materials.AddOnce(gems.own, 1);
     }
-    _materials.AddItemDict(KurelItem(), 2);
+    _materials.AddOnce(KurelItem(), 2);
   }
 
   template <class Row>
@@ -193,7 +193,7 @@ BuildupLadder RiderLimitBreakLadder(const Ref<RiderInfo>& rider, const MasterRid
   std::uint32_t firstCap = MasterRiderRarity::Instance().Get(rider->Rarity)->InitMaxLevel;
   for (auto* row : CapRows<MasterRiderLimitBreak>(record.MasterRiderLimitBreakId, firstCap, unit.normalCap))
     steps.Add(*row, normal, row->GemAmount);
-  if (!GrowthRules::IsRiderTrueLimitBreakTarget(unit.id)) return steps.Ladder(normal);
+  if (!GrowthRules::HasRiderTrueBreaks(unit.id)) return steps.Ladder(normal);
 
   Gems shown = normal;
   String laterCaps = RowOf<MasterRiderTrueLimitBreakInfo>(unit.id)->MasterRiderTrueLimitBreakAfterTableId;
@@ -219,7 +219,7 @@ BuildupLadder TavrinLimitBreakLadder(const Ref<TavrinInfo>& tavrin, const Master
   std::uint32_t firstCap = MasterTavrinRarity::Instance().Get(tavrin->Rarity)->InitMaxLevel;
   for (auto* row : CapRows<MasterTavrinLimitBreak>(record.MasterTavrinLimitBreakId, firstCap, unit.normalCap))
     steps.Add(*row, normal, row->GemAmount);
-  if (GrowthRules::IsTavrinTrueLimitBreakTarget(unit.id)) {
+  if (GrowthRules::HasTavrinTrueBreaks(unit.id)) {
     String laterCaps = RowOf<MasterTavrinTrueLimitBreakInfo>(unit.id)->MasterTavrinTrueLimitBreakAfterTableId;
     for (auto* row : CapRows<MasterTavrinTrueLimitBreakAfterTable>(laterCaps, unit.normalCap, unit.top))
       steps.Add(*row, truly, row->GemAmount);
@@ -234,7 +234,7 @@ BuildupLadder TrueLimitBreakLadder(const RiderInfo& rider) {
   BuildupItem base{static_cast<ItemType>(baseRow->ItemType), baseRow->ItemId}, kurel = KurelItem();
 
   std::vector<BuildupStep> steps;
-  std::uint32_t beforeLimitLv = GrowthRules::GetRiderLimitBreakMaxLevel(rider.Rider);
+  std::uint32_t beforeLimitLv = GrowthRules::NormalRiderCeiling(rider.Rider);
   for (const String& stage : {stages.first, stages.upper}) {
     if (stage.IsNull()) continue;
     for (auto& row : MasterRiderTrueLimitBreakCondition::Instance().GetListOrNone(stage)) {
@@ -314,7 +314,7 @@ BuildupLadder TrustLadder(const RiderInfo& rider) {
     step.Costs.push_back({KurelItem(), row->LevelUpKurel, Bit::KUREL, KurelSortNumber});
     steps.push_back(std::move(step));
   }
-  bool showsGifts = GrowthRules::IsRiderTrustLimitReleaseTarget(rider.MasterRiderCategoryId);
+  bool showsGifts = GrowthRules::IsTrustLimitReleased(rider.MasterRiderCategoryId);
   return BuildupLadder(std::move(steps), {},
                        showsGifts ? BuildupLadder::Slots{firstFixItem, commonGift, gift, KurelItem()}
                                   : BuildupLadder::Slots{BuildupItem{}, BuildupItem{}, firstFixItem, KurelItem()});
@@ -369,7 +369,7 @@ BuildupLadder TavrinLadder(BuildupBreedType type, const Ref<TavrinInfo>& tavrin)
 BuildupLadder ProficiencyLadder(const String& tavrinCategoryId) {
   String capsId = MasterTavrinCategory::Instance().Get(tavrinCategoryId)->MasterTavrinProficiencyLimitBreakId;
   std::vector<BuildupStep> steps;
-  std::uint32_t below = GrowthRules::GetTavrinProficiencyMaxLevel();
+  std::uint32_t below = GrowthRules::LastCommonProficiencyCap();
   for (auto* row :
        GroupOrderedBy<MasterTavrinProficiencyLimitBreak>(capsId, &MasterTavrinProficiencyLimitBreakRecord::MaxLv)) {
     steps.push_back({.Type = PROFICIENCY_LIMIT_BREAK,
@@ -379,7 +379,7 @@ BuildupLadder ProficiencyLadder(const String& tavrinCategoryId) {
     AddExtraCosts(steps.back(), *row, 0);
   }
 
-  std::uint32_t cap = GrowthRules::GetTavrinProficiencyLimitLevel(tavrinCategoryId);
+  std::uint32_t cap = GrowthRules::ProficiencyCapOf(tavrinCategoryId);
   std::uint32_t lastOpenStart = LastOpenStart(steps, cap);
   for (BuildupStep& step : steps) {
     if (step.StartLevel > lastOpenStart)

@@ -20,17 +20,17 @@ auto* EntryIn(Items& items, const BuildupItem& item) {
 
 bool BuildupItem::IsSet() const { return ItemType != EnumItemType::NONE && IsId(ItemId); }
 
-void BuildupMaterials::AddItemDict(const BuildupItem& item, std::uint32_t sortNumber, bool isCommon) {
+void BuildupMaterials::AddOnce(const BuildupItem& item, std::uint32_t sortNumber, bool isCommon) {
   if (!item.IsSet() || Find(item)) return;
   _items.push_back({.ItemType = item.ItemType, .ItemId = item.ItemId, .SortNumber = sortNumber, .IsCommon = isCommon});
 }
 
-void BuildupMaterials::UpdateItemAmount() {
+void BuildupMaterials::ReadHeldAmounts() {
   for (auto& entry : _items) entry.Amount = Stock::GetItemAmount(entry.ItemType, entry.ItemId);
-  ClearItemConsumeAmount();
+  ConsumeNothing();
 }
 
-void BuildupMaterials::ClearItemConsumeAmount() {
+void BuildupMaterials::ConsumeNothing() {
   for (auto& entry : _items) entry.ConsumeAmount = 0;
 }
 
@@ -47,7 +47,7 @@ bool BuildupMaterials::Consume(const BuildupItem& own, std::uint32_t amount, con
 
 const BuildupBreedItemParam* BuildupMaterials::Find(const BuildupItem& item) const { return EntryIn(_items, item); }
 
-BuildupItemList BuildupMaterials::GetConsumeItemList() const {
+BuildupItemList BuildupMaterials::ConsumedItems() const {
   BuildupItemList consumed = _items;
   std::erase_if(consumed, [](auto& entry) { return entry.ConsumeAmount == 0; });
   std::ranges::stable_sort(consumed, {}, &BuildupBreedItemParam::SortNumber);

@@ -29,15 +29,15 @@ using BuildupItemList = std::vector<BuildupBreedItemParam>;
 class BuildupMaterials {
  public:
   // Nothing where the item is not set, or is there already.
-  void AddItemDict(const BuildupItem& item, std::uint32_t sortNumber, bool isCommon = false);
-  void UpdateItemAmount();  // from what the player holds now; nothing is consumed
-  void ClearItemConsumeAmount();
+  void AddOnce(const BuildupItem& item, std::uint32_t sortNumber, bool isCommon = false);
+  void ReadHeldAmounts();  // from what the player holds now; nothing is consumed
+  void ConsumeNothing();
 
   // Uses up `own` first, and takes the rest from `common`, if there is one. False: more is consumed than is held.
   bool Consume(const BuildupItem& own, std::uint32_t amount, const BuildupItem& common = {});
 
   const BuildupBreedItemParam* Find(const BuildupItem& item) const;  // null: no material of this build-up
-  BuildupItemList GetConsumeItemList() const;                        // by sort number, then as they were added
+  BuildupItemList ConsumedItems() const;                             // by sort number, then as they were added
 
  private:
   BuildupItemList _items;

@@ -52,13 +52,13 @@ void ProficiencyHeadline::Set(const TavrinProficiencyInfo& info, bool dispLevel)
 
 void ProficiencyGauge::Set(const TavrinProficiencyInfo& info) const {
   const String& id = info.MasterTavrinCategoryId;
-  bool isAtCap = info.Level >= GrowthRules::GetTavrinProficiencyLimitLevel(id);
+  bool isAtCap = info.Level >= GrowthRules::ProficiencyCapOf(id);
   _levelGaugeSlider->gameObject().SetActive(!isAtCap);
   _nextLevelObj->SetActive(!isAtCap);
   _levelMaxObj->SetActive(isAtCap);
   if (isAtCap) return;
-  std::uint32_t from = GrowthRules::CalcTavrinProficiencyRequiredExp(id, info.Level);
-  std::uint32_t to = GrowthRules::CalcTavrinProficiencyRequiredExp(id, info.Level + 1);
+  std::uint32_t from = GrowthRules::ExpForProficiency(id, info.Level);
+  std::uint32_t to = GrowthRules::ExpForProficiency(id, info.Level + 1);
   _levelGaugeSlider->minValue = static_cast<float>(from);
   _levelGaugeSlider->maxValue = static_cast<float>(to);
   _levelGaugeSlider->SetValue(static_cast<float>(info.Exp));

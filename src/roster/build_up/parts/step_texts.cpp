@@ -16,7 +16,7 @@ constexpr auto OpensByLimitBreak = "限界突破で解放";
 
 // Above its normal cap, a tavrin waits for the proficiency with its kind.
 String TavrinLockReasonOf(const BuildupStep& step) {
-  std::uint32_t normalCap = GrowthRules::GetTavrinLimitBreakMaxLevel(step.UnitId);
+  std::uint32_t normalCap = GrowthRules::NormalTavrinCeiling(step.UnitId);
   if (step.Level <= normalCap) return OpensByLimitBreak;
   bool isLevelup = step.Type == BuildupBreedType::LEVELUP;
   std::uint32_t need = GrowthRules::ProficiencyForLevel(step.UnitId, step.Level);

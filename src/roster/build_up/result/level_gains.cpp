@@ -34,9 +34,9 @@ Ref<CommonAllParameter> StatsAt(BuildupBreedType type, const BuildupTarget& targ
     return UnitStats::GetTavrinParam(target.tavrinId, level, /*excludeProficiency=*/false);
   auto rider = Owned::Rider(target.riderId);
   if (rider && type == BuildupBreedType::TRUST)
-    return UnitStats::GetNoBoxRiderParam(target.riderId, rider->Level, level, rider->PotentialLevel);
+    return UnitStats::GetRiderParamWith(target.riderId, rider->Level, level, rider->PotentialLevel);
   if (rider && type == BuildupBreedType::POTENTIAL)
-    return UnitStats::GetNoBoxRiderParam(target.riderId, rider->Level, rider->Trust, level);
+    return UnitStats::GetRiderParamWith(target.riderId, rider->Level, rider->Trust, level);
   return UnitStats::GetRiderParam(target.riderId, level);
 }
 

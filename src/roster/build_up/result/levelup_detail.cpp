@@ -21,22 +21,22 @@ Task ShowSkillGetModals(std::vector<NewSkills> kinds) {
 
 }  // namespace
 
-Task BuildupBreedLevelupDetailController::DispRiderLevelupDetail(Ref<RiderInfo> riderInfo, std::uint32_t beforeLevel,
-                                                                 std::uint32_t afterLevel, std::uint32_t beforeCityRank,
-                                                                 std::uint32_t afterCityRank) {
+Task BuildupBreedLevelupDetailController::ShowRiderGains(Ref<RiderInfo> riderInfo, std::uint32_t beforeLevel,
+                                                         std::uint32_t afterLevel, std::uint32_t beforeCityRank,
+                                                         std::uint32_t afterCityRank) {
   co_await ShowSkillGetModals(NewSkills::OfRider(riderInfo->Rider, beforeLevel, afterLevel));
   auto category = RowOf<MasterRiderCategory>(riderInfo->MasterRiderCategoryId);
-  if (category && ContentRelease::CityReleaseCheck(category->MasterCityId))
-    co_await CreateBlessLevelupModal(category->MasterCityId, beforeCityRank, afterCityRank);
+  if (category && ContentRelease::IsBlessingOpen(category->MasterCityId))
+    co_await ShowBlessingRise(category->MasterCityId, beforeCityRank, afterCityRank);
 }
 
-Task BuildupBreedLevelupDetailController::DispTavrinLevelupDetail(Ref<TavrinInfo> tavrinInfo, std::uint32_t beforeLevel,
-                                                                  std::uint32_t afterLevel) {
+Task BuildupBreedLevelupDetailController::ShowTavrinGains(Ref<TavrinInfo> tavrinInfo, std::uint32_t beforeLevel,
+                                                          std::uint32_t afterLevel) {
   return ShowSkillGetModals(NewSkills::OfTavrin(tavrinInfo->Tavrin, beforeLevel, afterLevel));
 }
 
-Task BuildupBreedLevelupDetailController::CreateBlessLevelupModal(String cityId, std::uint32_t beforeRank,
-                                                                  std::uint32_t afterRank) {
+Task BuildupBreedLevelupDetailController::ShowBlessingRise(String cityId, std::uint32_t beforeRank,
+                                                           std::uint32_t afterRank) {
   if (!IsId(cityId) || beforeRank == afterRank) co_return;
   SubScreen<BuildupBreedBlessLevelupModalController> modal(BuildupBreedBlessLevelupModalController::PREFAB);
   modal->Init(cityId, beforeRank, afterRank);

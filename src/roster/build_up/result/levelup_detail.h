@@ -10,10 +10,10 @@ struct RiderInfo;
 struct TavrinInfo;
 
 struct BuildupBreedLevelupDetailController {
-  static Task DispRiderLevelupDetail(Ref<RiderInfo> riderInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel,
-                                     std::uint32_t beforeCityRank, std::uint32_t afterCityRank);
-  static Task DispTavrinLevelupDetail(Ref<TavrinInfo> tavrinInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel);
-  static Task CreateBlessLevelupModal(String cityId, std::uint32_t beforeRank, std::uint32_t afterRank);
+  static Task ShowRiderGains(Ref<RiderInfo> riderInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel,
+                             std::uint32_t beforeCityRank, std::uint32_t afterCityRank);
+  static Task ShowTavrinGains(Ref<TavrinInfo> tavrinInfo, std::uint32_t beforeLevel, std::uint32_t afterLevel);
+  static Task ShowBlessingRise(String cityId, std::uint32_t beforeRank, std::uint32_t afterRank);
 };
 
 }  // namespace velden

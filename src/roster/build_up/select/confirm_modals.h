@@ -1,6 +1,6 @@
 // The windows that list what a build-up consumes, and ask.
 //
-//   if (!co_await ConfirmBuildup(type, ladder.Materials().GetConsumeItemList())) co_return;
+//   if (!co_await ConfirmBuildup(type, ladder.Materials().ConsumedItems())) co_return;
 #pragma once
 #include "engine/objects/task.h"
 #include "roster/build_up/breed_types.h"

@@ -10,7 +10,7 @@ struct BuildupBreedItemParam;
 // Its template is UI/Buildup/Prefab/MaterialSlot.
 class BuildupMaterialSlot : public Component {
  public:
-  void DispHaveItem(const BuildupBreedItemParam* item);  // null: no picture, and dashes
+  void ShowHeld(const BuildupBreedItemParam* item);  // null: no picture, and dashes
 
  private:
   Layout<AtlasImage> _image{this, "_image"};

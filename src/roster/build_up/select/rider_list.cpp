@@ -70,7 +70,7 @@ List<Ref<RiderInfo>> BuildupRiderListController::BaseList() const {
   if (_type == BuildupBreedType::TRUST) return SortedRiders::FirstOfEachCategory();
   auto riders = RiderListScreen::BaseList();
   if (_type == BuildupBreedType::TRUE_LIMIT_BREAK)
-    riders.RemoveAll([](auto& rider) { return !GrowthRules::IsRiderTrueLimitBreakTarget(rider->Rider); });
+    riders.RemoveAll([](auto& rider) { return !GrowthRules::HasRiderTrueBreaks(rider->Rider); });
   return riders;
 }
 
@@ -111,7 +111,7 @@ void BuildupRiderListController::StartTutorialOfStep() {
 Task BuildupRiderListController::StartTrustLevelUpTutorial() {
   _riderThumbnailListController->SetScrollEnable(false);
   auto tutorial = TutorialManager::Instance();
-  if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::Load(/*tutorialNot=*/true));
+  if (!tutorial->ExistsTutorialController()) StartTask(TutorialOverlay::Load(/*isAlsoAfterwards=*/true));
   co_await tutorial->StartOperationGuide(static_cast<std::uint32_t>(TrustOperation), 1);
   _riderThumbnailListController->SetScrollEnable(true);
 }

@@ -12,14 +12,14 @@ class RisingTable : public VerticalViewController<Row> {
     GameObject* root = &this->gameObject();
     while (root->parent()) root = root->parent();
     LayoutController::Rebuild(root->transform);  // the table's height depends on what else its screen shows
-    this->UpdateItemSize();
-    this->ResetScrollBarValue();
+    this->FitContent();
+    this->ScrollToStart();
     Transform& content = this->_scrollRect().content->transform;
     float hidden = content.Size().y - this->transform().Size().y;
     float rowHeight = this->CellHeightAtIndex(0) + this->_spacingHeight;
     float below = rowHeight * static_cast<float>(this->_itemDataList.Count() - 1 - index);
     if (index >= 0) content.anchoredPosition.y += std::max(hidden - below, 0.0f);
-    this->UpdateItemDataList();
+    this->RefreshItems();
   }
 
  private:

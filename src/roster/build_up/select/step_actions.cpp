@@ -44,7 +44,7 @@ std::uint32_t HomeCityRank(const RiderInfo& rider) {
 
 NewBelongings AfterPaying(const BuildupItemList& materials) {
   NewBelongings news;
-  for (auto& item : materials) news.Pay(item.ItemType, item.ItemId, item.ConsumeAmount);
+  for (auto& item : materials) news.NotePaid(item.ItemType, item.ItemId, item.ConsumeAmount);
   return news;
 }
 
@@ -63,7 +63,7 @@ Task ShowLevelRewards(const Ref<Output>& answer, Rewards ofSteps, const NewBelon
 
 Task BuildupBreedLevelBreakSelectController::OnDecideButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  BuildupItemList items = _ladder.Materials().GetConsumeItemList();
+  BuildupItemList items = _ladder.Materials().ConsumedItems();
   TaskOf<bool> confirm = _buildupType == BuildupBreedType::LEVELUP
                              ? ConfirmLevelup(items)
                              : ConfirmBuildup(_buildupType, items, _ladder.UsedCommonItemName());
@@ -177,11 +177,11 @@ void BuildupBreedLevelBreakSelectController::PlayVoice() const {
 Task BuildupBreedLevelBreakSelectController::RiderLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _riderInfo->Level, beforeCityRank = HomeCityRank(*_riderInfo);
   Rewards rewards = RewardsUpTo(step);
-  NewBelongings news = AfterPaying(_ladder.Materials().GetConsumeItemList());
+  NewBelongings news = AfterPaying(_ladder.Materials().ConsumedItems());
   auto call = RiderRequest::Levelup(step.UnitId, step.Level);
   if (!co_await BuildupAction(call, Refresh::AfterRiderLevelup())) co_return;
-  co_await BuildupBreedLevelupDetailController::DispRiderLevelupDetail(_riderInfo, beforeLevel, _riderInfo->Level,
-                                                                       beforeCityRank, HomeCityRank(*_riderInfo));
+  co_await BuildupBreedLevelupDetailController::ShowRiderGains(_riderInfo, beforeLevel, _riderInfo->Level,
+                                                               beforeCityRank, HomeCityRank(*_riderInfo));
   co_await ShowLevelRewards(call.Answer(), rewards, news);
   TutorialLevelupNext();
 }
@@ -190,10 +190,10 @@ Task BuildupBreedLevelBreakSelectController::TavrinLevelup(BuildupStep step) {
   std::uint32_t beforeLevel = _tavrinInfo->Level;
   String owner = _riderInfo->MasterRiderCategoryId;
   Rewards rewards = RewardsUpTo(step);
-  NewBelongings news = AfterPaying(_ladder.Materials().GetConsumeItemList());
+  NewBelongings news = AfterPaying(_ladder.Materials().ConsumedItems());
   auto call = TavrinRequest::Levelup(owner, step.UnitId, step.Level);
   if (!co_await BuildupAction(call, Refresh::AfterTavrinLevelup(owner))) co_return;
-  co_await BuildupBreedLevelupDetailController::DispTavrinLevelupDetail(_tavrinInfo, beforeLevel, _tavrinInfo->Level);
+  co_await BuildupBreedLevelupDetailController::ShowTavrinGains(_tavrinInfo, beforeLevel, _tavrinInfo->Level);
   co_await ShowLevelRewards(call.Answer(), rewards, news);
   TutorialLevelupNext();
 }
@@ -210,7 +210,7 @@ Task BuildupBreedLevelBreakSelectController::TavrinLimitBreak(BuildupStep step) 
 }
 
 Task BuildupBreedLevelBreakSelectController::RiderTrueLimitBreak(BuildupStep step) {
-  std::uint32_t before = GrowthRules::GetRiderLimitBreakLimitLevel(_riderInfo);
+  std::uint32_t before = GrowthRules::RiderCeiling(_riderInfo);
   auto call = RiderRequest::TrueLimitBreak(step.UnitId, step.TrueBreakCount);
   if (!co_await BuildupAction(call, ItemsAndAchievements(/*withEggs=*/false))) co_return;
   co_await TellAndWait("限界突破上限Lv上昇", Format("限界突破上限Lv\n{0} → {1}", before, step.Level),

@@ -64,7 +64,7 @@ void BuildupBreedLevelBreakSelectController::Init(const Ref<RiderInfo>& riderInf
   OpenList::Of(gameObject()).way = [isShortcut, screen = Ptr<BuildupBreedLevelBreakSelectController>(this)] {
     return isShortcut ? GoToSceneBefore(screen) : OnBackButtonClicked(screen);
   };
-  SetParam(build);
+  OpenBuildup(build);
   StartTutorial();
 }
 
@@ -74,18 +74,18 @@ void BuildupBreedLevelBreakSelectController::SetUpTabs(BuildupBreedType build) {
   if (!hasTabs) return;
   Toggle& trueLimitBreak = _tabs->Tab(static_cast<int>(BuildupBreedType::TRUE_LIMIT_BREAK));
   trueLimitBreak.gameObject().SetActive(!_tavrinInfo);
-  trueLimitBreak.interactable = GrowthRules::IsRiderTrueLimitBreakTarget(_riderInfo->Rider);
+  trueLimitBreak.interactable = GrowthRules::HasRiderTrueBreaks(_riderInfo->Rider);
   trueLimitBreak.gameObject().Find("Lock")->SetActive(!trueLimitBreak.interactable);
   _tabs->Select(static_cast<int>(build));
   _tabs->onSelected.Add(Guard(this, [this](int tab) {
     if (tab == static_cast<int>(_buildupType)) return;
     if (!_buildup.IsOver()) return _tabs->Select(static_cast<int>(_buildupType));
     PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
-    SetParam(static_cast<BuildupBreedType>(tab));
+    OpenBuildup(static_cast<BuildupBreedType>(tab));
   }));
 }
 
-void BuildupBreedLevelBreakSelectController::SetParam(BuildupBreedType type) {
+void BuildupBreedLevelBreakSelectController::OpenBuildup(BuildupBreedType type) {
   _buildupType = type;
   const BreedTexts& texts = TextsOf(type);
   _titleText->text = texts.title;
@@ -128,7 +128,7 @@ void BuildupBreedLevelBreakSelectController::DispItems() {
   for (int slot = 0; slot < BuildupLadder::ITEM_NUM; ++slot) {
     const BuildupBreedItemParam* item = _ladder.MaterialInSlot(slot);
     _haveItemList[slot]->gameObject().SetActive(item != nullptr);
-    _haveItemList[slot]->DispHaveItem(item);
+    _haveItemList[slot]->ShowHeld(item);
   }
   _buildupButton->interactable = _ladder.Chosen() != nullptr;
 }
@@ -165,7 +165,7 @@ void BuildupBreedLevelBreakSelectController::OnHowToButtonClicked() const {
 
 Task BuildupBreedLevelBreakSelectController::OpenTrustRiderThumbModal() {
   SubScreen<CanvasTrustRiderThumbModalController> modal(CanvasTrustRiderThumbModalController::PREFAB);
-  modal->SetRiderList(RidersSharingTrust(*_riderInfo));
+  modal->ShowRiders(RidersSharingTrust(*_riderInfo));
   co_await modal.Closed();
 }
 

@@ -30,7 +30,7 @@ class BuildupBreedLevelBreakSelectController : public Component {
  private:
   // What is shown: step_select.cpp
   void SetUpTabs(BuildupBreedType build);
-  void SetParam(BuildupBreedType type);
+  void OpenBuildup(BuildupBreedType type);
   BuildupLadder LadderNow() const;
   void MakeLadder();
   void DispPanel();

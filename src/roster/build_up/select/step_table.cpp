@@ -8,7 +8,7 @@
 namespace velden {
 
 class BuildupBreedTableDetailView : public TableViewCellBase<BuildupBreedTableDetailData> {
-  void UpdateItemData(const BuildupBreedTableDetailData& data) override {
+  void ShowItem(const BuildupBreedTableDetailData& data) override {
     auto* row = Get<BuildupStepRow>();
     row->Set(data._step);
     row->SetSelected(data._isFocus);
@@ -30,7 +30,7 @@ void BuildupBreedTableDetailVerticalViewController::Set(const BuildupLadder& lad
 
   auto isOf = [&](BuildupBreedType type) { return _itemDataList.Count() > 0 && _itemDataList[0]._step.Type == type; };
   bool isFirstTrust = isOf(BuildupBreedType::TRUST) && IsFirstGiftDue();
-  SetScrollPosition(isFirstTrust ? _itemDataList.Count() - 1 : ladder.GetNextSelectableIndex());
+  SetScrollPosition(isFirstTrust ? _itemDataList.Count() - 1 : ladder.OpeningIndex());
   if (isFirstTrust || (IsInTutorial() && (isOf(BuildupBreedType::LEVELUP) || isOf(BuildupBreedType::TRUST))))
     NameRowsForTutorial();
 }
@@ -52,7 +52,7 @@ void BuildupBreedTableDetailVerticalViewController::UpdateParam(const BuildupLad
     _itemDataList[i]._step = ladder.Steps()[i];
     _itemDataList[i]._isFocus = i == ladder.ChosenIndex();
   }
-  UpdateItemDataList();
+  RefreshItems();
 }
 
 void BuildupBreedTableDetailVerticalViewController::SetScrollEnable(bool isEnable) {

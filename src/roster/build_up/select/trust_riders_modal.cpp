@@ -20,7 +20,7 @@ void TrustRiderThumbVerticalViewController::ShowThumbnail(ThumbnailBaseControlle
   static_cast<RiderThumbnailController&>(thumbnail).SetCategory(category);
 }
 
-void CanvasTrustRiderThumbModalController::SetRiderList(const List<Ref<RiderInfo>>& riderInfoList) {
+void CanvasTrustRiderThumbModalController::ShowRiders(const List<Ref<RiderInfo>>& riderInfoList) {
   _verticalViewController->SetInfoList(riderInfoList);
   SetUsualCloseAction();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

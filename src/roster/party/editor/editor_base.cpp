@@ -51,14 +51,14 @@ Task PartyEditBaseController::GenerateCards() {
   for (auto& card : _partySetControllerList)
     while (!card->IsDone()) co_await NextFrame();
 
-  InitPre();
+  BeforeShowing();
   SetPartyName();
   SetCombatPower();
   SetPartySkill();
   SetupButton();
   EndSetup();
   loading.Release();
-  InitPost();
+  AfterShowing();
 }
 
 void PartyEditBaseController::SetupButton() {
@@ -68,7 +68,7 @@ void PartyEditBaseController::SetupButton() {
   OnClick(_howToButton, [this] { Act(OnHowToButtonClicked()); });
   for (Button* button : {_partySkillButton.get(), _partySkillNotSetButton.get()})
     OnClick(button, [this] { OnPartySkillChangeButtonAction(/*isShortcut=*/false); });
-  SetupButtonSub();
+  BindOwnButtons();
 }
 
 void PartyEditBaseController::SetupCardButtons(const PartySetPanel& card) {
@@ -104,7 +104,7 @@ void PartyEditBaseController::OnScrollChangedCallback(int nowIndex, int beforeIn
   SetPartyName();
   SetCombatPower();
   SetPartySkill();
-  OnScrollChangedCallbackSub(nowIndex, beforeIndex);
+  OnPartyShown(nowIndex, beforeIndex);
 }
 
 void PartyEditBaseController::SetPartySkill() {
@@ -122,7 +122,7 @@ void PartyEditBaseController::SetPartySkill() {
 void PartyEditBaseController::OnNextScreenDestroyAction(std::uint32_t setNo, bool update) {
   UpdatePartyList();  // also without a choice: a tavrin may have been renamed, or a refresh have replaced the parties
   RefillCards();
-  OnNextScreenDestroyActionSub(setNo, update);
+  AfterNextScreen(setNo, update);
 }
 
 void PartyEditBaseController::RefillCards() {
@@ -149,7 +149,7 @@ Task PartyEditBaseController::OnAutoEditButtonClicked() {
       "自動編成では、\n所持しているライダーとタヴリンから\n戦力を基準にパーティを編成します。\n\n"
       "現在設定されているパーティを解散して、\nパーティを自動編成しますか？";
   std::uint32_t setNo = _currentIndex + 1;
-  if (co_await AskYesNo("自動編成", Question)) co_await AutoEditPartyRequest(setNo);
+  if (co_await AskYesNo("自動編成", Question)) co_await FillParty(setNo);
 }
 
 Task PartyEditBaseController::AccessoryAutoSet(std::uint32_t setNo) {
@@ -171,7 +171,7 @@ Task PartyEditBaseController::SetAccessories(Ref<CommonPartyInfo> party, Accesso
   LoadingHold loading;
   if (co_await SendAction(calls, RefreshAfterAccessories(type)) == ActionOutcome::DONE) co_return;
   List<Ref<RequestTask>> refresh(RefreshAfterAccessories(type).requests());
-  co_await WebRequestManager::OrderExecute(refresh, /*showErrorDialog=*/false).IgnoringResult();
+  co_await WebRequestManager::RunInOrder(refresh, /*showErrorDialog=*/false).IgnoringResult();
 }
 
 }  // namespace velden

@@ -35,16 +35,16 @@ class PartyEditBaseController : public PartyScreen, public PartyPlans {
  protected:
   virtual void UpdatePartyList() {}  // from the caches
   virtual void SetupSub() {}
-  virtual void InitPre() {}
-  virtual void InitPost() {}
-  virtual void SetupButtonSub() {}
+  virtual void BeforeShowing() {}
+  virtual void AfterShowing() {}
+  virtual void BindOwnButtons() {}
   virtual void SetCombatPower() {}
   virtual void SetPartyName() {}
   virtual void SetPartySkill();
-  virtual void OnScrollChangedCallbackSub(int /*nowIndex*/, int /*beforeIndex*/) {}
-  virtual void OnNextScreenDestroyActionSub(std::uint32_t /*setNo*/, bool /*update*/) {}
+  virtual void OnPartyShown(int /*nowIndex*/, int /*beforeIndex*/) {}
+  virtual void AfterNextScreen(std::uint32_t /*setNo*/, bool /*update*/) {}
   virtual EnumTutorialFirstViewScene GetHowToType() const { return EnumTutorialFirstViewScene::ACTIVE_SKILL_EDIT; }
-  virtual Task AutoEditPartyRequest(std::uint32_t /*setNo*/) { co_return; }
+  virtual Task FillParty(std::uint32_t /*setNo*/) { co_return; }
 
   void OnScrollChangedCallback(int nowIndex, int beforeIndex);
   void OnNextScreenDestroyAction(std::uint32_t setNo, bool update);

@@ -120,8 +120,8 @@ std::vector<PartyPlans::AutoEditTagInfo> PartyPlans::ChooseStrongestTags() {
   return tags;
 }
 
-InputPartySetBulk PartyPlans::GeneratePartyAutoEditInfo(EnumPartyType partyType, std::uint32_t partySetNo,
-                                                        const std::vector<AutoEditTagInfo>& tagInfoList) {
+InputPartySetBulk PartyPlans::RequestToFill(EnumPartyType partyType, std::uint32_t partySetNo,
+                                            const std::vector<AutoEditTagInfo>& tagInfoList) {
   auto input = EmptyParty(InputPartySetBulk::AUTO_EDIT, static_cast<std::uint32_t>(partyType), partySetNo);
   String cityBless = GetBestCityBlessId();
   auto& tags = input.Party->TagListArray;
@@ -132,7 +132,7 @@ InputPartySetBulk PartyPlans::GeneratePartyAutoEditInfo(EnumPartyType partyType,
     FillWithNewestSkills(*tags[i], rider, tavrin);
     tags[i]->CityBless = cityBless;
   }
-  input.Party->PartySkill = PartySkill::GetAutoEditPartySkill();
+  input.Party->PartySkill = PartySkill::BestLearnedTree();
   return input;
 }
 

@@ -80,8 +80,7 @@ TEST_F(PartyPlansTest, TheNewestSkillsAreSetAndFreeSlotsTakeTurns) {
                                                                       {1, 3, 4, 3, "t1 r3 m4 m3 1r2 2m2 1r1"},
                                                                       {0, 1, 1, 0, "なし r1 m1 なし"}}) {
     OwnAoiAndHomura(tagSkills, riderSkills, tavrinSkills, freeSlots);
-    auto party =
-        PartyPlans::GeneratePartyAutoEditInfo(EnumPartyType::QUEST, 2, {{"aoi", "lost"}, {"aoi", "homura"}}).Party;
+    auto party = PartyPlans::RequestToFill(EnumPartyType::QUEST, 2, {{"aoi", "lost"}, {"aoi", "homura"}}).Party;
     EXPECT_EQ(party->TagListArray[0]->Rider->RiderId, "なし");
     const CommonPartyAutoSetTag& tag = *party->TagListArray[1];
     String skills = String::Join(" ", {tag.TagActiveSkill, tag.Rider->SelectedActiveSkill,

@@ -37,7 +37,7 @@ void PartyEditController::UpdatePartyList() {
 }
 
 // Who comes back finds the party that he has left, though an empty one doesn't go on quests.
-void PartyEditController::InitPre() {
+void PartyEditController::BeforeShowing() {
   _opening = TakeOpening();
   std::uint32_t& chosen = VeldenManager::state->roster->partySetNo;
   std::uint32_t shown = _opening.party && _opening.party->setNo ? _opening.party->setNo : chosen;
@@ -49,7 +49,7 @@ void PartyEditController::InitPre() {
   _copyFromPartyIndex = -1;
 }
 
-void PartyEditController::InitPost() {
+void PartyEditController::AfterShowing() {
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE)) StartTutorial(1, {[this] { OnClickedRiderButton(1, 3); }});
   if (IsAtTutorialStep(EnumTutorialStep::PARTY_EDIT_SCENE_2))
     StartTutorial(1, {[this] { OnClickedTavrinButton(1, 1); }});
@@ -73,8 +73,8 @@ void PartyEditController::StartTutorialOfCompletion() {
 
 void PartyEditController::OpenFirstCityBless() {
   std::uint32_t setNo = VeldenManager::state->roster->partySetNo;
-  if (!IsPartySetting(static_cast<int>(setNo) - 1)) return;
-  OnClickedCityBlessButton(setNo, _partyList[setNo - 1]->TagListArray.FindIndex(UnitStats::IsTagSetting) + 1);
+  if (!HasWholeTag(static_cast<int>(setNo) - 1)) return;
+  OnClickedCityBlessButton(setNo, _partyList[setNo - 1]->TagListArray.FindIndex(UnitStats::IsWholeTag) + 1);
 }
 
 void PartyEditController::ShowNews() const {
@@ -84,7 +84,7 @@ void PartyEditController::ShowNews() const {
     HelpPages::ShowOnce(GetHowToType());
 }
 
-void PartyEditController::SetupButtonSub() {
+void PartyEditController::BindOwnButtons() {
   OnClick(_nameChangeButton, [this] { Act(OnNameChangeButtonClicked()); });
   OnClick(_pasteButton, [this] { Act(OnPasteButtonClicked()); });
   OnClick(_copyButton, [this] {
@@ -101,16 +101,16 @@ std::uint32_t PartyEditController::CurrentCombatPower() const {
 void PartyEditController::SetCombatPower() { _combatPower->Set(CurrentCombatPower()); }
 void PartyEditController::SetPartyName() { _partyNameText->text = PlainText(GetCurrentPartyInfo()->Name); }
 
-bool PartyEditController::IsPartySetting(int partyIndex) const {
+bool PartyEditController::HasWholeTag(int partyIndex) const {
   return partyIndex >= 0 && partyIndex < _partyList.Count() &&
-         _partyList[partyIndex]->TagListArray.Any(UnitStats::IsTagSetting);
+         _partyList[partyIndex]->TagListArray.Any(UnitStats::IsWholeTag);
 }
 
-void PartyEditController::OnScrollChangedCallbackSub(int nowIndex, int) {
+void PartyEditController::OnPartyShown(int nowIndex, int) {
   if (CurrentCombatPower() != 0) ChooseForQuests(nowIndex + 1);
 }
 
-void PartyEditController::OnNextScreenDestroyActionSub(std::uint32_t setNo, bool update) {
+void PartyEditController::AfterNextScreen(std::uint32_t setNo, bool update) {
   UpdateButtonsOfTheParty();
   if (!update) return;
   ChooseForQuests(setNo);
@@ -118,9 +118,9 @@ void PartyEditController::OnNextScreenDestroyActionSub(std::uint32_t setNo, bool
 }
 
 // A party that the servers have not taken gets no accessories, and is not chosen.
-Task PartyEditController::AutoEditPartyRequest(std::uint32_t setNo) {
+Task PartyEditController::FillParty(std::uint32_t setNo) {
   LoadingHold loading;
-  InputPartySetBulk party = GeneratePartyAutoEditInfo(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
+  InputPartySetBulk party = RequestToFill(EnumPartyType::QUEST, setNo, ChooseStrongestTags());
   if (co_await RosterActions::EditParty(EnumPartyType::QUEST, PartyRequest().PartySetAllTagRequest(party))) {
     UpdatePartyList();
     co_await AccessoryAutoSet(setNo);
@@ -133,10 +133,10 @@ Task PartyEditController::AutoEditPartyRequest(std::uint32_t setNo) {
 // What overwrites or copies a whole party waits until one rests in the middle.
 void PartyEditController::UpdateButtonsOfTheParty() const {
   bool rests = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
-  bool hasSource = IsPartySetting(_copyFromPartyIndex);  // it may have been emptied since
+  bool hasSource = HasWholeTag(_copyFromPartyIndex);  // it may have been emptied since
   bool showsSource = hasSource && _copyFromPartyIndex == _currentIndex;
   _autoEditButton->interactable = rests;
-  _copyButton->interactable = rests && !showsSource && IsPartySetting(_currentIndex);
+  _copyButton->interactable = rests && !showsSource && HasWholeTag(_currentIndex);
   _pasteButton->interactable = rests && !showsSource && hasSource;
   _copyFromMark->SetActive(showsSource);
 }
@@ -148,10 +148,10 @@ Task PartyEditController::OnPasteButtonClicked() {
   int from = _copyFromPartyIndex, to = _currentIndex;
   SubScreen<PartyPasteModalController> modal(PartyPasteModalController::PREFAB);
   modal->Set(_partyList[from]->Name, _partyList[to]->Name);
-  if (co_await modal.Result()) co_await PartyCopyAndPasteRequest(from, to);
+  if (co_await modal.Result()) co_await PasteParty(from, to);
 }
 
-Task PartyEditController::PartyCopyAndPasteRequest(int copyFromIndex, int copyToIndex) {
+Task PartyEditController::PasteParty(int copyFromIndex, int copyToIndex) {
   for (auto [index, role] : {std::pair(copyFromIndex, "コピー元"), std::pair(copyToIndex, "コピー先")}) {
     if (index >= 0 && index < _partyList.Count()) continue;
     Log::Error(Format("パーティコピー：{0}のパーティIndex不正[{1}]", role, index));
@@ -177,10 +177,10 @@ Task PartyEditController::OnNameChangeButtonClicked() {
   SubScreen<PartyNameChangeController> modal(PartyNameChangeController::PREFAB);
   modal->Open(PartyNameChangeController::MODE::PARTY, _partyList[index]->Name);
   String name = co_await modal.Result();
-  if (!name.IsNull()) co_await PartyNameChangeRequest(index, name);
+  if (!name.IsNull()) co_await RenameParty(index, name);
 }
 
-Task PartyEditController::PartyNameChangeRequest(int index, String name) {
+Task PartyEditController::RenameParty(int index, String name) {
   Ref<CommonPartyInfo> party = _partyList[index];
   auto change = PartyRequest::Change(*party, name, party->PartySkill);
   if (!co_await RosterActions::EditParty(EnumPartyType::QUEST, change)) {
@@ -191,7 +191,7 @@ Task PartyEditController::PartyNameChangeRequest(int index, String name) {
   const auto& check = change.Answer()->CheckResult;
   party->Name = check->Checked;
   SetPartyName();
-  if (!check->ErrorsArray.IsNullOrEmpty()) PartyNameChangeController::GenerateNGWordModal();
+  if (!check->ErrorsArray.IsNullOrEmpty()) PartyNameChangeController::TellOfForbiddenLetters();
 }
 
 }  // namespace velden

@@ -12,18 +12,18 @@ class PartyEditController : public PartyEditBaseController {
   void UpdateFrame() override {
     if (IsSetup) UpdateButtonsOfTheParty();
   }
-  bool IsPartySetting(int partyIndex) const;  // it has a whole tag
+  bool HasWholeTag(int partyIndex) const;  // it has a whole tag
 
  private:
   void UpdatePartyList() override;
-  void InitPre() override;
-  void InitPost() override;
-  void SetupButtonSub() override;
+  void BeforeShowing() override;
+  void AfterShowing() override;
+  void BindOwnButtons() override;
   void SetCombatPower() override;
   void SetPartyName() override;
-  void OnScrollChangedCallbackSub(int nowIndex, int beforeIndex) override;
-  void OnNextScreenDestroyActionSub(std::uint32_t setNo, bool update) override;
-  Task AutoEditPartyRequest(std::uint32_t setNo) override;
+  void OnPartyShown(int nowIndex, int beforeIndex) override;
+  void AfterNextScreen(std::uint32_t setNo, bool update) override;
+  Task FillParty(std::uint32_t setNo) override;
 
   void StartTutorialOfCompletion();
   void OpenFirstCityBless();
@@ -32,9 +32,9 @@ class PartyEditController : public PartyEditBaseController {
 
   void UpdateButtonsOfTheParty() const;
   Task OnPasteButtonClicked();
-  Task PartyCopyAndPasteRequest(int copyFromIndex, int copyToIndex);
+  Task PasteParty(int copyFromIndex, int copyToIndex);
   Task OnNameChangeButtonClicked();
-  Task PartyNameChangeRequest(int index, String name);
+  Task RenameParty(int index, String name);
 
   SceneOpening _opening;
   Layout<Button> _nameChangeButton{this, "_nameChangeButton"};

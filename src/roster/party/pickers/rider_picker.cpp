@@ -22,7 +22,7 @@ TaskOf<bool> PartyRiderListController::Open(Ptr<GameObject> opener, TagPick pick
 void PartyRiderListController::Init(const TagPick& pick, const RidersInUse& riders) {
   _pick = pick;
   _marked = riders;
-  _riderThumbnailListController->SetSettingRiderList(riders.inUse, riders.label);
+  _riderThumbnailListController->SetRidersInUse(riders.inUse, riders.label);
   _riderThumbnailListController->SetGrayscaleRiderList(riders.unfit);
   SetWayBack([this] { Close(/*isUpdated=*/false); });
   if (IsForHome())

@@ -133,7 +133,7 @@ Task PartyTavrinListController::FillSlot(int index) {
   PlaySe(Se::SND_SYSTEM_KETTEI);
   Select(-1);
   _okButton->interactable = false;
-  SlotFilling filling = co_await GenerateTavrinStable(_tavrinList[index]->SlotNo);
+  SlotFilling filling = co_await OpenStableFor(_tavrinList[index]->SlotNo);
   OnModeChanged();
   if (filling != SlotFilling::BY_EGG || IsBlank(*_tavrinList[index])) co_return;
   if (!co_await AskYesNo("確認", "タッグに設定しますか？")) co_return;
@@ -150,19 +150,19 @@ void PartyTavrinListController::OnOkButtonClicked() {
 // After a failure the screen stays as it is.
 Task PartyTavrinListController::Decide(Ref<TavrinInfo> tavrin) {
   using enum TagPick::Use;
-  bool isDone = _pick.use == PARTY  ? co_await TagFormation(tavrin)
+  bool isDone = _pick.use == PARTY  ? co_await FormTag(tavrin)
                 : _pick.use == HOME ? co_await ChangeFavoriteTag(_riderInfo->MasterRiderCategoryId, tavrin->Tavrin)
                                     : co_await _pick.take({_riderInfo, tavrin});
   if (isDone) Close(/*isUpdated=*/true);
 }
 
-TaskOf<bool> PartyTavrinListController::TagFormation(Ref<TavrinInfo> tavrin) {
-  if (!co_await TagFormationRequest(tavrin)) co_return false;
-  co_await TagFormationAnim(tavrin);
+TaskOf<bool> PartyTavrinListController::FormTag(Ref<TavrinInfo> tavrin) {
+  if (!co_await SendTag(tavrin)) co_return false;
+  co_await ShowFormation(tavrin);
   co_return true;
 }
 
-TaskOf<bool> PartyTavrinListController::TagFormationRequest(Ref<TavrinInfo> tavrin) {
+TaskOf<bool> PartyTavrinListController::SendTag(Ref<TavrinInfo> tavrin) {
   LoadingHold loading;
   co_await RosterActions::ChangeTag(_pick.place.partyType, _pick.place.setNo, _pick.place.order, _riderInfo->Rider,
                                     tavrin->Tavrin);
@@ -170,7 +170,7 @@ TaskOf<bool> PartyTavrinListController::TagFormationRequest(Ref<TavrinInfo> tavr
   co_return tag && tag->Rider->RiderId == _riderInfo->Rider && tag->Tavrin->TavrinId == tavrin->Tavrin;
 }
 
-Task PartyTavrinListController::TagFormationAnim(Ref<TavrinInfo> tavrin) {
+Task PartyTavrinListController::ShowFormation(Ref<TavrinInfo> tavrin) {
   auto rider = MasterRiderCategory::Instance().Get(_riderInfo->MasterRiderCategoryId);
   auto kind = MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId);
   if (!rider || !kind) co_return;
@@ -196,7 +196,7 @@ TaskOf<bool> PartyTavrinListController::ChangeFavoriteTag(String riderCategoryId
   if (co_await Spend({user.UserSetFavoriteTagRequest(riderCategoryId, tavrinId)}, refresh))
     favorite = {riderCategoryId, tavrinId};
   if (favorite.RiderCategoryId != riderCategoryId || favorite.TavrinId != tavrinId) co_return false;
-  if (!isSameRider) VeldenManager::state->missions->IsGreetingFlg = true;
+  if (!isSameRider) VeldenManager::state->missions->IsGreetingDue = true;
   co_await TellAndWait("変更完了", "ホーム画面のタッグが変更されました。", Se::SND_SYSTEM_KETTEI, {.okText = "OK"});
   co_return true;
 }

@@ -29,9 +29,9 @@ class PartyTavrinListController : public TavrinSlotsScreen {
   Task FillSlot(int index);
   void OnOkButtonClicked();
   Task Decide(Ref<TavrinInfo> tavrin);
-  TaskOf<bool> TagFormation(Ref<TavrinInfo> tavrin);
-  TaskOf<bool> TagFormationRequest(Ref<TavrinInfo> tavrin);
-  Task TagFormationAnim(Ref<TavrinInfo> tavrin);
+  TaskOf<bool> FormTag(Ref<TavrinInfo> tavrin);
+  TaskOf<bool> SendTag(Ref<TavrinInfo> tavrin);
+  Task ShowFormation(Ref<TavrinInfo> tavrin);
   TaskOf<bool> ChangeFavoriteTag(String riderCategoryId, String tavrinId);
 
   TagPick _pick;

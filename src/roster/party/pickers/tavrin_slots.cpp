@@ -45,7 +45,7 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
   grid.OnClickedProfileSideBtn = grid.OnThumbnailLongPressEnd;
   grid.Beside = {rider, options.tag};
   grid.SetDispEdit(options.marksPartyUse, rider->MasterRiderCategoryId);
-  _tavrinInfoController->OnTavrinNameChangeAction = Guard(this, [this] { GenerateTavrinList(); });
+  _tavrinInfoController->OnTavrinNameChangeAction = Guard(this, [this] { RefillSlots(); });
   OpenList::Of(*_blockStable).way = [this] {
     PlaySe(Se::SND_SYSTEM_CANCEL);
     ChangeMode(MODE::TAG);
@@ -67,20 +67,20 @@ void TavrinSlotsScreen::FindTavrinsInUse() {
   const String& category = _riderInfo->MasterRiderCategoryId;
   const auto& favorite = *VeldenManager::state->favoriteTag;
   _favoriteTavrinId = favorite.RiderCategoryId == category ? favorite.TavrinId : "";
-  _partySettingTavrinIdList = PartyRecords::GetEditTavrinIdList(category);
+  _partySettingTavrinIdList = PartyRecords::TavrinsInParties(category);
   if (_options.place.partyType == EnumPartyType::TOWER)  // also those that another edition of the rider has there
     for (auto& party : VeldenManager::GetPartyList(_options.place.partyType))
       for (auto& tag : party->TagListArray)
         if (tag->Rider->CategoryId == category) _partySettingTavrinIdList.Add(tag->Tavrin->TavrinId);
   _observationTavrinIdList = List<String>::Empty();
-  ObservationManager::DelegateAllTeamMate([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
+  ObservationManager::ForEachMember([&](int team, int slot, const Ref<SimpleTagInfo>& member) {
     if (_options.forTeam && team == _options.forTeam->team && slot == _options.forTeam->slot) return;
-    if (member->IsValidId() && member->RiderInfo->MasterRiderCategoryId == category)
+    if (member->IsSet() && member->RiderInfo->MasterRiderCategoryId == category)
       _observationTavrinIdList.Add(member->MonsterId);
   });
 }
 
-void TavrinSlotsScreen::GenerateTavrinList() {
+void TavrinSlotsScreen::RefillSlots() {
   _tavrinList.Clear();
   for (std::uint32_t slotNo = 1; slotNo <= TAVRIN_SLOT_MAX; ++slotNo)
     _tavrinList.Add(TavrinThumbnailMapController::BlankSlot(slotNo));
@@ -93,7 +93,7 @@ void TavrinSlotsScreen::RefreshSlots() {
   bool isSending = _mode == MODE::STABLE;
   _selectIndex = -1;
   _selectIndexList.Clear();
-  GenerateTavrinList();
+  RefillSlots();
   ShowRider();
   ShowSlots();
   ChangeButton(!isSending && _options.offersStable);
@@ -104,8 +104,9 @@ void TavrinSlotsScreen::RefreshSlots() {
   _alertNoSelectionObj->SetActive(isSending && _tavrinList.All([](auto& entry) { return IsBlank(*entry); }));
   _guidText->text = _options.guide;
   if (isSending)
-    _guidText->text = _tavrinThumbnailMapController->SelectDisable() ? "預けられるタヴリンが居ません"
-                                                                     : "タヴリン預り所に送るタヴリンを選択してください";
+    _guidText->text = _tavrinThumbnailMapController->IsNothingSelectable()
+                          ? "預けられるタヴリンが居ません"
+                          : "タヴリン預り所に送るタヴリンを選択してください";
 }
 
 void TavrinSlotsScreen::ShowRider() const {
@@ -122,7 +123,7 @@ void TavrinSlotsScreen::ShowSlots() const {
   grid.ObservationTavrinIdList = isSending || _options.forTeam ? _observationTavrinIdList : nullptr;
   grid.RiderUsableTagPassiveSkillIdList = SkillLists::GetLearnedRiderPassiveSkillList(
       _riderInfo->Rider, _riderInfo->Level, /*isOverrideEnable=*/true, EnumBattlePassiveSkillTypeRider::TAG);
-  grid.SetTavrinList(_tavrinList, /*isCloseDetail=*/false);
+  grid.SetTavrinList(_tavrinList, /*hasNoDetails=*/false);
   for (int i = 0; i < _tavrinList.Count(); ++i)
     if (IsBlank(*_tavrinList[i])) grid.SetPlus(i, !isSending && _options.fillsBlanks);
 }
@@ -167,7 +168,7 @@ void TavrinSlotsScreen::OnThumbnailClickedForDetail(int index) {
   if (_mode == MODE::TAG) OnThumbnailClicked(index);
 }
 
-TaskOf<SlotFilling> TavrinSlotsScreen::GenerateTavrinStable(std::uint32_t slotNo) {
+TaskOf<SlotFilling> TavrinSlotsScreen::OpenStableFor(std::uint32_t slotNo) {
   TagToBe tag{_riderInfo, _options.place.order, _options.place.towerId};
   SlotFilling filling = co_await PartyEggTavrinStorageController::Open(&gameObject(), slotNo, tag, _options.tag);
   if (filling != SlotFilling::NONE) RefreshSlots();

@@ -35,14 +35,14 @@ class TavrinSlotsScreen : public PartyScreen {
   };
 
   Task OpenSlots(Ref<RiderInfo> rider, Options options);  // ends when the rider's picture has come
-  void GenerateTavrinList();                              // from the caches; the selection stays
+  void RefillSlots();                                     // from the caches; the selection stays
   void RefreshSlots();     // the same, shows rider and slots as they are now, and selects nothing
   void Select(int index);  // moves the focus; -1: none
   bool IsLoading() const;
   static bool IsBlank(const TavrinInfo& entry) { return !IsId(entry.MasterTavrinCategoryId); }
   bool IsObserving(const TavrinInfo& entry) const { return _observationTavrinIdList.Contains(entry.Tavrin); }
   // Opens eggs and stable for an empty slot. The slots have been refreshed where one was filled.
-  TaskOf<SlotFilling> GenerateTavrinStable(std::uint32_t slotNo);
+  TaskOf<SlotFilling> OpenStableFor(std::uint32_t slotNo);
 
   virtual void OnTagThumbnailClicked(int index) = 0;  // of a slot, while one is chosen
   virtual void OnModeChanged() = 0;                   // nothing is selected now
@@ -66,7 +66,7 @@ class TavrinSlotsScreen : public PartyScreen {
   void OnThumbnailClicked(int index);
   void OnThumbnailClickedForDetail(int index);
   void OnStableClicked();
-  void OnWelcomeClicked() { _tavrinThumbnailMapController->FirstBlankThumbnailClicked(); }
+  void OnWelcomeClicked() { _tavrinThumbnailMapController->ClickFirstBlank(); }
   void OnStableThumbnailClicked(int index);
   Task OnMoveToStableOkButtonClicked();
   Task MoveToStable(List<Ref<TavrinInfo>> tavrins);

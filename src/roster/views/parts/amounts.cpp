@@ -27,8 +27,7 @@ void HeldAmount::Set(EnumItemType itemType, const String& itemId, std::int32_t i
     if (itemId == "1") SetCaption("無償", _textNum->color);
     if (itemId == "2") SetCaption("有償", _typeTextColor);
   } else {
-    _textNum->text =
-        itemType == EnumItemType::ZUVE_POINT ? ZuvePointCommon::GetZuvePointAmountToString(held) : ToText(itemAmount);
+    _textNum->text = itemType == EnumItemType::ZUVE_POINT ? ZuvePointCommon::ShortAmountText(held) : ToText(itemAmount);
     SetCaption("", _textNum->color);
   }
   _typeText->gameObject().SetActive(isShowTypeText);
@@ -49,7 +48,7 @@ void HeldAmount::Set(const String& text) const {
   if (_textNum) _textNum->text = text;
 }
 
-void HeldAmount::Set2(std::uint32_t amount) const {
+void HeldAmount::SetSecond(std::uint32_t amount) const {
   if (_textNum2) _textNum2->text = ToText(amount);
 }
 
@@ -67,7 +66,7 @@ void ProgressBar::Setup(std::uint32_t progress, std::uint32_t progressMax, std::
 
 void LimitedOrbRow::Set(std::uint64_t time, std::int32_t count, std::int32_t colorType) {
   _image->color = theme::Hex(colorType % 2 ? 0xC4B39B : 0xF7EBDA);
-  DateTime end = Utility::UnixTimeConvertToDateTime(time);
+  DateTime end = Utility::ToDateTime(time);
   _dayText->text = end.ToString(Utility::DATE_TIME_FORMAT_D);
   _timeText->text = end.ToString(Utility::DATE_TIME_FORMAT_T);
   _nameText->text = "オーブ";

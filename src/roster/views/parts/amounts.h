@@ -16,7 +16,7 @@ class HeldAmount : public VeldenBaseController {
   void Set(EnumItemType itemType, const String& itemId, std::int32_t itemAmount, bool isShowTypeText);
   void Set(std::uint32_t nowAmount, std::uint32_t maxAmount, const String& amountName);  // an empty name changes none
   void Set(const String& text) const;
-  void Set2(std::uint32_t amount) const;
+  void SetSecond(std::uint32_t amount) const;
   void Show() const { _iconImage->gameObject().SetActive(true); }
   void Hide() const { _iconImage->gameObject().SetActive(false); }
   void SetActive(bool flg) const { gameObject().SetActive(flg); }

@@ -14,7 +14,7 @@ void CountSlider::Set(std::uint32_t nowCount, std::uint32_t maxCount) {
   _slider->wholeNumbers = true;
   _slider->interactable = true;
   UpdateSlider(nowCount, nowCount, maxCount);
-  if (maxCount == 1) SliderInteractableOff();
+  if (maxCount == 1) FixAtOne();
   _slider->onValueChanged.Add(Guard(this, [this](float value) {
     if (OnSliderValueChanged) OnSliderValueChanged(static_cast<std::uint32_t>(value));
   }));
@@ -27,7 +27,7 @@ void CountSlider::UpdateSlider(std::uint32_t mincount, std::uint32_t nowCount, s
   SetNowValue(nowCount);
 }
 
-void CountSlider::SliderInteractableOff() const {
+void CountSlider::FixAtOne() const {
   UpdateSlider(0, 1, 1);
   _slider->interactable = false;
 }

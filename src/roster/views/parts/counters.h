@@ -19,7 +19,7 @@ class CountSlider : public Component {
   std::uint32_t NowValue() const { return static_cast<std::uint32_t>(_slider->Value()); }
   void SetNowValue(std::uint32_t value) const { _slider->SetValue(static_cast<float>(value)); }
   void UpdateSlider(std::uint32_t mincount, std::uint32_t nowCount, std::uint32_t maxCount) const;
-  void SliderInteractableOff() const;  // it stands at 1 and looks full
+  void FixAtOne() const;  // it stands at 1 and looks full
 
  private:
   Layout<Slider> _slider{this, "_slider"};

@@ -11,7 +11,7 @@ void EmblemCell::Set(const String& emblemId, std::int32_t index, const Options& 
   _index = index;
   _emblemId = emblemId;
   _callBack = options.callBack;
-  _emblemCtrl->Set(emblemId, options.sceneBtnWork, options.lifeSpan);
+  _emblemCtrl->Set(emblemId, options.leadsToMenu, options.lifeSpan);
   SetNewIcon(false);
   _setNowObj->SetActive(options.isEquip);
   _emblemBtn->SetEnabled(bool(_callBack));

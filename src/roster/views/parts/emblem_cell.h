@@ -11,7 +11,7 @@ class EmblemCell : public Component {
   struct Options {
     CallBack callBack = {};  // none: it takes no touch
     bool isEquip = false;    // nor does the one that is worn
-    bool sceneBtnWork = false;
+    bool leadsToMenu = false;
     std::uint64_t lifeSpan = 1;
   };
   void Set(const String& emblemId, std::int32_t index, const Options& options);

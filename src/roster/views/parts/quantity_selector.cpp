@@ -37,7 +37,7 @@ void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::
   if (AvailableCount > 0)
     _sliderController->Set(nowCount, AvailableCount);
   else
-    _sliderController->SliderInteractableOff();
+    _sliderController->FixAtOne();
   _sliderController->OnSliderValueChanged = Guard(this, [this](std::uint32_t value) { OnSlider(value); });
   UpdateParameter(nowCount, /*isMinusEnabled=*/false, AvailableCount > 1);
   _callBack = std::move(callBack);

@@ -30,8 +30,8 @@ void RewardCell::Set(EnumItemType itemType, const String& itemId, std::uint32_t 
                                                           .increaseRate = options.increaseRate,
                                                           .isAutoResult = options.isAutoResult});
   if (hasThumbnail) {
-    _allThumbnailController->SetOrderInfo(options.isOrder);
-    _allThumbnailController->SetSpecialPassInfo(options.isSpecialPass);
+    _allThumbnailController->ShowOrderMark(options.isOrder);
+    _allThumbnailController->ShowPassMark(options.isSpecialPass);
   }
   ShowWithPicture({.isRare = HasRareEffect(itemType, itemId), .isGet = options.isGet});
 }
@@ -96,13 +96,13 @@ void RewardAmount::Set(EnumItemType itemType, const String& itemId, std::uint32_
   if (options.isAutoResult) {
     _allThumbnailController->SetFitted(itemType, itemId, itemAmount,
                                        {.isNoBox = true, .isAmountDisp = false, .isAutoResult = true});
-    _allThumbnailController->SetOrderInfo(options.isOrder);
-    _allThumbnailController->SetSpecialPassInfo(options.isSpecialPass);
+    _allThumbnailController->ShowOrderMark(options.isOrder);
+    _allThumbnailController->ShowPassMark(options.isSpecialPass);
   } else {
     _itemThumbnailController->Set(itemType, itemId, 0, {.dispMulti = options.dispMulti});
-    _itemThumbnailController->SetOrderInfo(options.isOrder);
-    _itemThumbnailController->SetSpecialPassInfo(options.isSpecialPass);
-    _itemThumbnailController->SetIsClickDetail(options.isClickDetail);
+    _itemThumbnailController->ShowOrderMark(options.isOrder);
+    _itemThumbnailController->ShowPassMark(options.isSpecialPass);
+    _itemThumbnailController->SetMayOpenByTap(options.isClickDetail);
   }
   _amountText->text = Format("×{0}", itemAmount);
   Show();

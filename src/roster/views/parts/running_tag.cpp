@@ -70,7 +70,7 @@ void TimelineRiderUnitData::Hide() {
 }
 
 Task TimelineRiderUnitData::Load(List<String> paths, int body) {
-  auto strips = co_await ResourceLoading::LoadSprites(this, paths, 1, /*useKariSprite=*/false);
+  auto strips = co_await ResourceLoading::LoadSprites(this, paths, 1, /*warnsIfMissing=*/false);
   _pictures = {CellsOf(strips[0], 1, 0), CellsOf(strips[1], 2, 0), CellsOf(strips[1], 2, 1)};
   GameObject& unit = *(body == 0 ? UnitA : body == 1 ? UnitB : UnitC);
   auto find = [&](const char* name) {

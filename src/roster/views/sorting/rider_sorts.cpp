@@ -139,13 +139,13 @@ void SortedRiders::OfferFilters(Use use) {
     single("真・限界突破解放", [](auto& rider) { return rider->TrueBreakCount != 0; });
   }
   if (use == Use::PARTY)
-    single("真・限界突破可能", [](auto& rider) { return GrowthRules::IsRiderTrueLimitBreakTarget(rider->Rider); });
+    single("真・限界突破可能", [](auto& rider) { return GrowthRules::HasRiderTrueBreaks(rider->Rider); });
   if (use == Use::PARTY || use == Use::BUILD_UP)
     roster_keys::FilterByHighestCap<MasterRiderTrueLimitBreakCondition, RiderRef>(
-        *this, kind++, [](auto& rider) { return GrowthRules::IsRiderTrueLimitBreakUpperTarget(rider->Rider); });
+        *this, kind++, [](auto& rider) { return GrowthRules::HasRiderUpperBreaks(rider->Rider); });
   if (use == Use::POTENTIAL)
     single(PartySortModalController::GetSortTypeText(SortType::SORT_RIDER_PRIVATE_SCALE),
-           GrowthRules::CanRiderPotentialLevelupUseRiderScale);
+           GrowthRules::CanRaisePotentialWithOwn);
   if (use == Use::TRUST)
     single("信頼度の上限Lv20",
            [](auto& rider) { return rider->MaxTrust > ConstantOf(EnumConfig::TRUST_LEVEL_1ST_LIMIT); });

@@ -76,8 +76,7 @@ void FilterByLimitBreaks(SortedList<T>& list) {
   roster_keys::FilterByReleasedCaps<T>(list,
                                        [](const T& item) { return GrowthRules::HasOpenTrueBreaks(TavrinIdOf(item)); });
   roster_keys::FilterByHighestCap<MasterTavrinTrueLimitBreakCondition, T>(
-      list, roster_keys::SINGLE + 1,
-      [](const T& item) { return GrowthRules::IsTavrinTrueLimitBreakUpperTarget(TavrinIdOf(item)); });
+      list, roster_keys::SINGLE + 1, [](const T& item) { return GrowthRules::HasTavrinUpperBreaks(TavrinIdOf(item)); });
 }
 
 SortedList<TavrinRef> SortedByLevelOrRarity(SortFilterManager::TYPE type) {

@@ -34,10 +34,10 @@ bool IsLeftPressed() {
 }  // namespace
 
 void TalkScriptToolStandard::Created() {
-  OnClick(_copyButton, [] { Editor()->TagCopy(); });
-  OnClick(_pasteButton, [] { Editor()->TagPaste(); });
+  OnClick(_copyButton, [] { Editor()->CopyMarked(); });
+  OnClick(_pasteButton, [] { Editor()->PasteRows(); });
   OnClick(_copyCancelButton, [] { Editor()->OnClickedCopyCancelButton(); });
-  OnClick(_deleteButton, [] { Editor()->DeleteSelectTags(); });
+  OnClick(_deleteButton, [] { Editor()->DeleteMarked(); });
 }
 
 void TalkScriptToolSearchTagManager::Created() {
@@ -48,12 +48,12 @@ void TalkScriptToolSearchTagManager::Created() {
 
 void TalkScriptToolSearchTagManager::SearchTagIndex() {
   std::int32_t row = 0;
-  if (TryParse(_indexInput->Text().Trim().view(), row)) Editor()->SelectTagIndex(row);
+  if (TryParse(_indexInput->Text().Trim().view(), row)) Editor()->SelectRow(row);
 }
 
 void TalkScriptToolSearchTagManager::SearchTagString(int step) {
   int found = FindCaption(Editor()->Script(), _stringInput->Text(), step);
-  if (found >= 0) Editor()->TagJump(found);
+  if (found >= 0) Editor()->JumpToRow(found);
   _resultText->text = found >= 0 ? "" : step > 0 ? "これより下にはありません" : "これより上にはありません";
 }
 
@@ -89,7 +89,7 @@ void TalkScriptToolFilterTagString::DeleteFilter(const String& word) {
   Apply();
 }
 
-void TalkScriptToolFilterTagString::ChangeStateFilter(const String& word) {
+void TalkScriptToolFilterTagString::ToggleFilter(const String& word) {
   using STATE = FilterWord::STATE;
   if (auto found = Find(word); found != _filters.end())
     found->State = found->State == STATE::INCLUDE ? STATE::EXCLUDE : STATE::INCLUDE;
@@ -109,7 +109,7 @@ void TalkScriptToolFilterTagString::UseShortCutKey() {
     return _inputField->SelectAll();  // for another word
   }
   for (auto [key, act] : {std::pair(int(Keyboard::BACKSPACE), &TalkScriptToolFilterTagString::DeleteFilter),
-                          std::pair(int(' '), &TalkScriptToolFilterTagString::ChangeStateFilter)}) {
+                          std::pair(int(' '), &TalkScriptToolFilterTagString::ToggleFilter)}) {
     if (!IsShiftPressed(key)) continue;
     _inputField->SetText(_typed);
     return (this->*act)(_typed);
@@ -131,7 +131,7 @@ void TalkScriptToolFilterTagString::Apply() {
     row.FindDeep("Text")->Get<TextElement>()->text = PlainText(word.Text);
     auto* state = row.FindDeep("ButtonA")->Get<Button>();
     state->label->text = word.State == FilterWord::STATE::INCLUDE ? "含む" : "除外";
-    OnClick(state, [this, text = word.Text] { ChangeStateFilter(text); });
+    OnClick(state, [this, text = word.Text] { ToggleFilter(text); });
     OnClick(row.FindDeep("ButtonB")->Get<Button>(), [this, text = word.Text] { DeleteFilter(text); });
   }
   Editor()->Edit([this](EditedScript& script) { FilterRows(script, _filters); });
@@ -142,7 +142,7 @@ void TalkScriptToolUndoRedoElement::Initialize() {
   OnClick(_jumpButton, [this] { gameObject().GetInParents<TalkScriptToolHistory>()->JumpTag(_place); });
 }
 
-void TalkScriptToolUndoRedoElement::UpdateItemData(const int& place) {
+void TalkScriptToolUndoRedoElement::ShowItem(const int& place) {
   static constexpr const char* Labels[] = {"【追加】", "【削除】", "【更新】", "【上へ】", "【下へ】"};
   const TalkTagChangeHistory& step = gameObject().GetInParents<TalkScriptToolHistory>()->Shown().at(_place = place);
   _text->text = Labels[int(step.Type)] + CaptionOf(step.row);
@@ -152,7 +152,7 @@ void TalkScriptToolUndoRedoElement::UpdateItemData(const int& place) {
 void HistoryList::Show(int count) {
   _itemDataList = List<int>::Empty();
   for (int i = 0; i < count; ++i) _itemDataList.Add(i);
-  UpdateItemDataList();
+  RefreshItems();
   if (count > 0) ShowFromIndex(count - 1);
 }
 

@@ -35,7 +35,7 @@ class TalkScriptToolFilterTagString : public TalkScriptTagEditToolBase {
  public:
   void AddFilter();
   void DeleteFilter(const String& word);
-  void ChangeStateFilter(const String& word);
+  void ToggleFilter(const String& word);
   void AllDeleteFilter();
 
   void Created() override;
@@ -60,7 +60,7 @@ class TalkScriptToolFilterTagString : public TalkScriptTagEditToolBase {
 // A row's step of the history; its button takes back, or does again, whatever was done after it.
 class TalkScriptToolUndoRedoElement : public TableViewCellBase<int> {
   void Initialize() override;
-  void UpdateItemData(const int& place) override;
+  void ShowItem(const int& place) override;
   Layout<TextElement> _text{this, "_text"}, _number{this, "_number"};
   Layout<Button> _jumpButton{this, "_jumpButton"};
   int _place = 0;

@@ -117,7 +117,7 @@ void TalkScriptToolSound::AddTag() {
     script.Select(line);
     script.Insert(script.selected + 1, _tag.text.view());
   });
-  editor.SelectTagIndex(editor.Script().selected);
+  editor.SelectRow(editor.Script().selected);
 }
 
 void TalkScriptToolSound::ChangeUseFilter() {

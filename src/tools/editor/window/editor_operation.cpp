@@ -67,12 +67,12 @@ void TalkScriptEditorOperation::StepThroughRows(float seconds) {
   bool isDue = _remainingWaitMoveTime == 0;
   for (auto [key, step] : {std::pair(Keyboard::UP, -1), std::pair(Keyboard::DOWN, 1)}) {
     if (!keyboard.IsPressed(key) && !(isDue && keyboard.IsHeld(key))) continue;
-    moves ? editor->MoveSelected(step) : editor->SelectNextTag(step);
+    moves ? editor->MoveSelected(step) : editor->SelectNextRow(step);
     _remainingWaitMoveTime = _cursorWaitMoveTime;
   }
   if (moves) return;
-  if (IsStruck(Keyboard::RIGHT, KeyCode::RIGHT)) editor->SelectNextTag(10);
-  if (IsStruck(Keyboard::LEFT, KeyCode::LEFT)) editor->SelectNextTag(-10);
+  if (IsStruck(Keyboard::RIGHT, KeyCode::RIGHT)) editor->SelectNextRow(10);
+  if (IsStruck(Keyboard::LEFT, KeyCode::LEFT)) editor->SelectNextRow(-10);
 }
 
 void TalkScriptEditorOperation::LateUpdate() {

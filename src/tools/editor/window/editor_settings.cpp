@@ -40,8 +40,8 @@ void EditorSettings::Created() {
   }
   _screenSizeX->onEndEdit.Add([this](const String&) { KeepRatio(*_screenSizeX, *_screenSizeY, 0.75f); });
   _screenSizeY->onEndEdit.Add([this](const String&) { KeepRatio(*_screenSizeY, *_screenSizeX, 4 / 3.f); });
-  OnClick(_okButton, &EditorSettings::OnClickedScreenSizeChangeOKButton);
-  OnClick(_cancelButton, &EditorSettings::OnClickedSettingCancelButton);
+  OnClick(_okButton, &EditorSettings::Confirm);
+  OnClick(_cancelButton, &EditorSettings::Cancel);
 }
 
 // A cleared side leaves the other as it is.
@@ -52,10 +52,10 @@ void EditorSettings::KeepRatio(InputField& typed, InputField& other, float ratio
 
 void EditorSettings::Update() {
   auto editor = TalkScriptEditorController::Instance();
-  if (Input::Frame().keyboard.IsPressed(Keyboard::ESCAPE) && !editor->IsTyping()) OnClickedSettingCancelButton();
+  if (Input::Frame().keyboard.IsPressed(Keyboard::ESCAPE) && !editor->IsTyping()) Cancel();
 }
 
-void EditorSettings::OnClickedScreenSizeChange() {
+void EditorSettings::OpenPanel() {
   const EditorPreference& now = TalkScriptEditorController::Instance()->preferences;
   gameObject().SetActive(true);
   _screenSizeX->SetText(ToText(now.screenSizeX));
@@ -75,18 +75,18 @@ void EditorSettings::ShowColors() {
 }
 
 // Through the file's own form, which keeps to sizes that a window can have, and to those before where none is given.
-void EditorSettings::OnClickedScreenSizeChangeOKButton() {
+void EditorSettings::Confirm() {
   auto editor = TalkScriptEditorController::Instance();
   String sizes = Format("screenX={0}\nscreenY={1}\npreviewX={2}\npreviewY={3}", _screenSizeX->Text(),
                         _screenSizeY->Text(), _previewSizeX->Text(), _previewSizeY->Text());
-  editor->preferences.ToPreferenceData(sizes.view());
+  editor->preferences.ReadLines(sizes.view());
   editor->preferences.useShortCut = _useShortCut->IsOn();
   editor->preferences.talkScriptEditorColorSetting = _tempEditorColorSetting;
   gameObject().SetActive(false);
   editor->StartTask(editor->ConfirmPreferences());
 }
 
-void EditorSettings::OnClickedSettingCancelButton() {
+void EditorSettings::Cancel() {
   TalkScriptEditorController::Instance()->ApplyPreferenceData();
   gameObject().SetActive(false);
 }

@@ -10,9 +10,9 @@ namespace velden {
 
 class EditorSettings : public Component {
  public:
-  void OnClickedScreenSizeChange();  // opens it
-  void OnClickedScreenSizeChangeOKButton();
-  void OnClickedSettingCancelButton();
+  void OpenPanel();  // opens it
+  void Confirm();
+  void Cancel();
 
   void Created() override;
   void Update() override;

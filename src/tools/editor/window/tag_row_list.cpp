@@ -44,7 +44,7 @@ void TagRowCell::Initialize() {
   OnClick(_down, act([editor](int row) { editor->OnClickedMove(row, 1); }));
 }
 
-void TagRowCell::UpdateItemData(const int& row) {
+void TagRowCell::ShowItem(const int& row) {
   const EditedScript& script = TalkScriptEditorController::Instance()->Script();
   const ScriptRow& shown = script.rows().at(row);
   _row = shown.id;
@@ -134,7 +134,7 @@ void TagRowList::Show(const EditedScript& script) {
     if (isNew) measured->second = HeightOf(row);
     _heights.push_back(measured->second);
   }
-  UpdateItemDataList();
+  RefreshItems();
 }
 
 float TagRowList::CellHeightAtIndex(std::int32_t index) {
@@ -164,7 +164,7 @@ void TagRowList::ScrollTo(int row) {
   float below = std::min(above + CellHeightAtIndex(place) - view, above);  // of a higher row its beginning is seen
   if (scrolled >= below && scrolled <= above) return;
   _scrollRect().content->transform.anchoredPosition.y = std::clamp(scrolled, std::max(0.f, below), above);
-  UpdateItemDataList();
+  RefreshItems();
 }
 
 int TagRowList::RowAt(Vector2 screenPoint) {

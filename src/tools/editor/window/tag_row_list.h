@@ -14,7 +14,7 @@ class EditedScript;
 
 class TagRowCell : public TableViewCellBase<int> {
  public:
-  void UpdateItemData(const int& row) override;
+  void ShowItem(const int& row) override;
   void Initialize() override;
   std::uint32_t RowId() const { return _row; }
 

@@ -78,8 +78,8 @@ void TagSoundPlayer::StopStreamsOf(std::uint32_t row) {
 bool TagSoundPlayer::IsPlaying(const TagSound& sound) const {
   const Table* table = Find(sound);
   if (!table) return false;
-  if (table->streams) return Has(*table->streams, sound.number) && table->streams->CheckRequest(sound.number);
-  return Has(*table->sounds, sound.number) && table->sounds->CheckRequest(sound.number);
+  if (table->streams) return Has(*table->streams, sound.number) && table->streams->IsSounding(sound.number);
+  return Has(*table->sounds, sound.number) && table->sounds->IsSounding(sound.number);
 }
 
 void TagSoundPlayer::Update() {
