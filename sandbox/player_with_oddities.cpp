@@ -1,4 +1,4 @@
-// The player whom no screen has been drawn for.
+// A player with everything that breaks layouts: long names, markup, full pouches, ids that no table knows.
 #include "api/box/items.h"
 #include "api/box/presents.h"
 #include "api/observation/observation_calls.h"

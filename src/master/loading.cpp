@@ -90,7 +90,7 @@ Task MasterLoading::LoadTable(String tableName) {
         return read;
       });
     } catch (const std::exception&) {
-      Log::Warning("MstDataLoad failed : " + name);
+      Log::Warning("LoadTable failed : " + name);
       co_return;
     }
     Log::Debug(name + " is finish load.");

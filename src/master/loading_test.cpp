@@ -90,7 +90,7 @@ TEST_F(MasterLoadingTest, ShippedTablesComeInALaterFrame) {
   world.Frame(0.01);
   world.Frame(0.01);
   EXPECT_EQ(book.Count(), 2);
-  EXPECT_THAT(errors, ElementsAre("MstDataLoad failed : master_shelf"));
+  EXPECT_THAT(errors, ElementsAre("LoadTable failed : master_shelf"));
   EXPECT_FALSE(*MasterLoading::hasErrors);
 }
 

@@ -74,7 +74,7 @@ bool RequestRun::BreakOffWithOthers() {
 TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<RequestTask>> requests, bool showErrorDialog) {
   auto run = New<RequestRun>(RequestRun{.isParallel = false, .showErrorDialog = showErrorDialog});
   auto rest = List<Ref<RequestTask>>(requests.ToArray());
-  if (IsIgnored("OrderExecute", rest)) co_return RunOutcome{};
+  if (IsIgnored("RunInOrder", rest)) co_return RunOutcome{};
   do {
     while (!run->BreakOffWithOthers() && (state->orderRun || ErrorPopup::Open())) co_await NextFrame();
     if (run->hasFailed) continue;
@@ -92,7 +92,7 @@ TaskOf<RunOutcome> WebRequestManager::RunInOrder(List<Ref<RequestTask>> requests
 TaskOf<RunOutcome> WebRequestManager::RunTogether(Ptr<Component> owner, List<Ref<RequestTask>> requests,
                                                   bool showErrorDialog) {
   auto run = New<RequestRun>(RequestRun{.isParallel = true, .showErrorDialog = showErrorDialog});
-  if (IsIgnored("ParallelExecute", requests)) co_return RunOutcome{};
+  if (IsIgnored("RunTogether", requests)) co_return RunOutcome{};
   do {
     Tasks calls;
     for (auto& request : requests) calls.Add(ApiRequest(request, run));

@@ -139,7 +139,7 @@ Ptr<AudioRequest> AudioCommonSystem::TowerSoundPlayer() {
   if (sharedPlayers->_seTowerRaid) return sharedPlayers->_seTowerRaid;
   Log::Error(
       "塔用のSEテーブルが作成されていませんのでダミーを作成します\n"
-      "正常に使用したい場合はCreateTowerTable()を呼び出して下さい。");
+      "正常に使用したい場合はLoadTowerSoundPlayer()を呼び出して下さい。");
   return sharedPlayers->_seTowerRaid = KeepWithTable(*World::Current().New(DummySeTowerRaidName), nullptr);
 }
 

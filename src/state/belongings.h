@@ -9,7 +9,6 @@ enum class EnumItemType : std::int32_t;
 
 // Formerly in VeldenManager.
 struct Stock {
-  // orbs, items and points
   static std::uint32_t GetOrbTotalNum();
   static std::uint32_t GetOrbNum(bool free);
   // What spending so many would leave: "10→0", the free ones first. False: they don't suffice.

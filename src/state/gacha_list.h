@@ -9,7 +9,6 @@ struct CommonGachaInfo;
 
 // Formerly in VeldenManager.
 struct GachaBanners {
-  // gacha banners in force
   static void ReplaceBanners(const Array<Ref<CommonGachaInfo>>& list);
   static void UpdateBanner(const Ref<CommonGachaInfo>& info);
   static void UpdateFreeDrawMark();

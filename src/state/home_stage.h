@@ -9,7 +9,6 @@ struct OutputHomeBackgroundSchedule_ScheduleClass;
 
 // Formerly in VeldenManager.
 struct HomeStage {
-  // the home screen
   static Ref<OutputHomeBackgroundSchedule_ScheduleClass> ChooseBackground();
   static String BackgroundPath();
   static String GetCurrentTimeHomeBGM();

@@ -7,7 +7,6 @@ namespace velden {
 
 // Formerly in VeldenManager.
 struct LevelCaps {
-  // the highest levels that the tables know
   static std::uint32_t GetRiderMaxLevel();
   static std::uint32_t GetRiderMaxTrust();
   static std::uint32_t GetTavrinMaxLevel();

@@ -13,7 +13,7 @@ struct OfferWall {
   static constexpr auto SAVE_NAME_OFFER_READ = "offerWallRead.dat";
   // The most important one that is to be shown there now, or null.
   static Ref<OutputOfferWallList_ScheduleClass> NextOffer(EnumOfferWallDisplayLocationType type);
-  static void MarkAsRead(const String& offerId);  // it has been read
+  static void MarkAsRead(const String& offerId);
 };
 
 }  // namespace velden

@@ -13,7 +13,7 @@ struct QuestNodeInfo;
 
 // Formerly in VeldenManager.
 struct QuestLookups {
-  // quests and campaigns; null: none
+  // null: none
   static List<Ref<QuestCategoryInfo>> GetCategoryList(EnumQuestListTabType tab);
   static bool HasDailyPlaysLeft();
   static bool HasEventPlaysLeft();

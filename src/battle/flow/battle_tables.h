@@ -7,6 +7,6 @@ namespace velden {
 class QuestManager;
 
 Tasks BattleTableLoads(const QuestManager& quest);
-void ReleaseArenaTables();  // the arena's; the others stay
+void ReleaseArenaTables();
 
 }  // namespace velden

@@ -22,7 +22,7 @@ class BattleDamageReactions {
   // True once the queue is empty. A hit counts as one of the acting unit's skill, also when it answers that skill.
   bool Play(const BaseBattleUnit* actionUnit);
 
-  std::vector<BaseBattleUnit*> untoldFalls;  // their fall is yet to be announced
+  std::vector<BaseBattleUnit*> untoldFalls;
   bool HasWork() const { return !_queue.empty() || !untoldFalls.empty(); }
 
  private:

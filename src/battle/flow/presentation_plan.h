@@ -25,7 +25,7 @@ struct BattleActiveSkillPerformData {
   UnitNumbers PassiveCoverUnitNoList;  // those of both lists that are passive covers
 
   HIT_TYPE CheckHitType() const;
-  bool MovesCamera() const;  // false: it is not worth a move of the camera
+  bool MovesCamera() const;
   UnitList UnitsOf(HIT_TYPE type, const UnitList& among) const;
 
   // Carries `package` out on the targets that were hit: its own, or one half of it.
@@ -42,7 +42,7 @@ class PresentationPlan {
 
   PERFORM_TYPE PerformType = PERFORM_TYPE::NONE;
   DAMAGE_CAM_NO CameraPatternNo = DAMAGE_CAM_NO::NONE;  // of the effect as a whole
-  bool IsCameraPlaced = false;                          // the conductor has placed the camera already
+  bool IsCameraPlaced = false;
 
   void MakePlan(const BaseBattleUnit& actionUnit);  // from the packages' results on all units
   void DropLost(const BaseBattleUnit& actionUnit);  // who fell or rose since

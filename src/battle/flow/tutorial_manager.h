@@ -36,8 +36,8 @@ class BattleTutorialManager {
   bool HoldsTarget() const;
   void ExplainDamage(const BaseBattleUnit& actionUnit);
   bool IsDamageExplained() const { return _running != Hook::DAMAGE; }
-  bool IsStoneLesson() const;     // this is the stone's lesson
-  bool IsStoneExplained() const;  // and none of its explanations of the stone's use is running
+  bool IsStoneLesson() const;
+  bool IsStoneExplained() const;  // no explanation of the stone's use is running
   void ExplainStoneAttack() { Explain(Hook::STONE_ATTACK); }
   void ExplainStoneUse() { Explain(Hook::STONE_USED); }
   void ExplainVictory();

@@ -5,7 +5,7 @@
 
 namespace velden {
 
-// "1/3", or the mark of an extra wave. The turn's call has one too.
+// "1/3", or the mark of an extra wave. Also part of the call that opens a turn (messages/call_ins.h).
 class WaveCounter : public Component {
  public:
   void Show(const cue::TurnNumbers& numbers) const;

@@ -21,7 +21,7 @@ struct BattleSprites {
   static String GetEnemyIconAtlasSpriteName(const BaseBattleUnit& unit);  // its letter
   static String GetEnemyIconBgAtlasSpriteName(const BaseBattleUnit* unit);
 
-  static UNIT_LAYOUT_TYPE SlotOnItsSide(const BaseBattleUnit& unit);  // its slot on its side
+  static UNIT_LAYOUT_TYPE SlotOnItsSide(const BaseBattleUnit& unit);
   static String GetDragonQuestBossNameAtlasPath(const String& resourceId);
 };
 

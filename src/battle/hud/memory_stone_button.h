@@ -16,7 +16,7 @@ class UIBattleMemoryStoneController : public UIBattleUnscaledTimeBehaviour {
 
   void Init();
   void ShowStone(BattleMemoryStoneEffect* stone);
-  void ToggleArmed();                  // arms a full stone, or disarms it
+  void ToggleArmed();                  // only a full stone is armed
   void SetRaised(float height) const;  // above its place, to make room below
 
  private:

@@ -26,7 +26,7 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   void PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
   Ptr<TimelineCreateInfo> PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type);
   bool MayGoOn() const;
-  void EndScene();       // releases the scene; the field's camera is back
+  void EndScene();       // the field's camera is back
   void ReturnToField();  // if the scene lingers
   void ShowScene(bool isShown) const;
   void FadeStage(bool isFade);

@@ -39,7 +39,7 @@ struct UnitFigure : Component {
   // unit_timelines.cpp. Null: there is none.
   Ptr<TimelineCreateInfo> GetSkillTimeline(const BattleActiveSkillBase* skill) const;
   Ptr<TimelineCreateInfo> GetDemoTimeline(PLAY_TIMELINE_TYPE type) const { return DemoTimelineList[SlotOf(type)]; }
-  void Dismount();  // the rider of staged scenes leaves the saddle
+  void Dismount();
 
  private:
   Task LoadMonster(String commonSeName);

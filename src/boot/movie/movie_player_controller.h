@@ -15,7 +15,7 @@ class MoviePlayerController : public Component {
 
   void Init(Ref<VideoClip> cp);  // plays as soon as it can
   void PlayAgain();
-  Task FadeOutAndStop();  // then it stops
+  Task FadeOutAndStop();
   Task OnClickedSkipBtn();
 
   void Created() override;

@@ -52,7 +52,7 @@ class uCnsGroup : public uConstraint {
   cGroup* getGroup(uint32_t idx) const { return idx < mppGroups.size() ? mppGroups[idx].get() : nullptr; }
 
  protected:
-  bool mIsStepDone = false;  // the work of this frame is done
+  bool mIsStepDone = false;
 
  private:
   std::vector<std::unique_ptr<cGroup>> mppGroups;

@@ -236,7 +236,7 @@ class uCnsTinyChain final : public uCnsGroup {
   QnMatrixEx mPrevModelNullMat = QnMatrixEx::Identity;
   float mScale = 1;  // along its longest axis
   bool mIsScale = false;
-  bool mIsScaledUnevenly = false;  // not the same along every axis
+  bool mIsScaledUnevenly = false;
 
   RestartState mRestart = RestartIdle;
   bool mWarpFlag = false;

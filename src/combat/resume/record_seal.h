@@ -11,7 +11,7 @@ namespace velden {
 Ref<BattleInterruptionData> NewInterruptionData();
 Ref<BattleInterruptionUnitData> NewInterruptionUnitData();
 
-std::uint32_t SumOfCodeUnits(const String& str);  // the sum of its UTF-16 code units
+std::uint32_t SumOfCodeUnits(const String& str);
 std::vector<std::uint32_t> CodeUnitsOf(const String& text);
 String TextOfCodeUnits(const Array<std::uint32_t>& units);
 

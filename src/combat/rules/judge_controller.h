@@ -15,7 +15,7 @@ class BattleJudgeController {
   bool IsWon() const;                            // of the current block
   bool IsLost() const { return IsPartyDown(); }  // the lose condition ALL_DOWN asks no more than this
   bool IsPartyDown() const;
-  static bool IsDownForGood(const BaseBattleUnit& unit);  // it is down, and will stay so
+  static bool IsDownForGood(const BaseBattleUnit& unit);
 
   int TurnsLeft() const;
   bool AreTurnsOver() const { return TurnsLeft() < 0; }

@@ -44,7 +44,7 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
  public:
   explicit BattleMissionController(const Battle* battle = nullptr) : _battle(battle) {}
 
-  std::uint32_t DefeatsOfAction = 0;  // in this action
+  std::uint32_t DefeatsOfAction = 0;
   bool IsCleared = false;
   int TurnNum = 0;
   PLAY_STYLE PlayStyle = PLAY_STYLE::NONE;

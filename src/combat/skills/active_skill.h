@@ -57,7 +57,7 @@ class BattleActiveSkillBase {
   int Count = DISABLE_USE_COUNT_NUM, MaxCount = 0;
   int RemainingCoolTimeTurn = DISABLE_USE_COOL_TIME_NUM, MaxCoolTimeTurn = 0;
   int AddPower = 0;
-  bool IsSealed = false;  // sealed
+  bool IsSealed = false;
 
   std::int64_t TotalPower() const { return std::int64_t{Power} + AddPower; }  // may be negative
   std::uint32_t SpCostFor(const BaseBattleUnit* unit) const;

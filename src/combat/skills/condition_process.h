@@ -1,5 +1,5 @@
-// The single tests of which conditions are made. Rates are ten-thousandths. A test of a unit's selected skill fails
-// while it has none.
+// The single tests of which conditions are made. Amounts are ten-thousandths, rates fractions
+// of 1. A test of a unit's selected skill fails while it has none.
 #pragma once
 #include "combat/core/kinds.h"
 #include "combat/skills/condition_set.h"
@@ -15,11 +15,13 @@ struct BattleConditionProcess {
   using Unit = const BaseBattleUnit;
   using ActiveEffect = EnumBattleEffectActiveSkillEffect;
 
-  // Lotteries: each draws once, in the unit's battle. The second adds its chances for rank effects: those for the whole
-  // of its skill (`isOfWholeSkill`), or those for one effect.
+  // What the unit's passive skills add to the chance of a rank effect.
+  static float AddedRankRate(Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isAll);
+
+  // Lotteries: each draws once, in the unit's battle. `DrawRankChance` adds what passive skills give, for the whole of
+  // the skill or for one effect.
   static bool DrawChance(int amount, Unit& unit);
   static bool DrawRankChance(int amount, Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isOfWholeSkill);
-  static float AddedRankRate(Unit& unit, std::uint32_t effectType, ActiveEffect type, bool isAll);
   // `actionUnit` gives the ailment to `unit`.
   static bool DrawAnomaly(const BattleConditionSet& conditionSet, const BattleConditionPackage& package, Unit& unit,
                           Unit& actionUnit, EnumBattleTiming timing);
@@ -30,7 +32,7 @@ struct BattleConditionProcess {
 
   // An enemy's HP counts in whole percent, rounded up, but for a comparison with full HP.
   static bool IsHpAbove(int amount, Unit& unit);
-  static bool IsHpAtLeast(int amount, Unit& unit);  // "over" and "less" include the amount
+  static bool IsHpAtLeast(int amount, Unit& unit);
   static bool IsHpAtMost(int amount, Unit& unit);
   static bool IsHpBelow(int amount, Unit& unit);
   static bool IsHpWithin(int most, int least, Unit& unit);
@@ -58,7 +60,7 @@ struct BattleConditionProcess {
   static bool ActsLast(Unit& unit);
 
   static bool IsTargetOf(Unit& unit, Unit& actionUnit);          // `unit` is among the other's targets
-  static bool IsTargetOfOpponent(Unit& unit, Unit& actionUnit);  // and its opponent
+  static bool IsTargetOfOpponent(Unit& unit, Unit& actionUnit);  // and an opponent's
 
   static bool HasSkillAimedAt(EnumBattleSkillTarget type, Unit& unit);
   static bool HasSkillOfAttribute(EnumAttribute type, Unit& unit);

@@ -25,10 +25,10 @@ class BattleMemoryStoneEffect {
   explicit BattleMemoryStoneEffect(const Battle* battle = nullptr) : _battle(battle) {}
 
   String DispName = "", DescriptionText = "";  // the screen shows no stone without a name
-  bool IsBonusOn = false;                      // its bonus is applied
-  int Count = 0;                               // uses left
-  int Amount = 0;                              // its charge
-  float MemoryStoneBonus = 1;                  // multiplies the damage of the player's side
+  bool IsBonusOn = false;
+  int Count = 0;               // uses left
+  int Amount = 0;              // its charge
+  float MemoryStoneBonus = 1;  // multiplies the damage of the player's side
   BattleMemoryStoneEffectSet MemoryStoneEffectSet;
   bool IsArmed = false;  // for the next action
 

@@ -16,7 +16,7 @@ struct BattlePassiveSkillPerformData {
   BattleUnitPassiveSkillResultInfo ResultInfo;
 
   void Execute() const;
-  bool PopsWhenExecuted() const;  // its name is shown as it is executed
+  bool PopsWhenExecuted() const;
   bool CheckExecutionSpecialPopEnable() const { return PerformType == PERFORM_TYPE::SPECIAL; }
 };
 

@@ -21,7 +21,7 @@ struct BattlePassiveSkillEffectProcess {
 
   static void FirePassives(const UnitList& units, EnumBattleTiming timing);
   static void FirePassivesOf(BaseBattleUnit& unit, EnumBattleTiming timing);
-  static void FireAfterDamage(BaseBattleUnit& attackUnit);  // its own, then its targets'
+  static void FireAfterDamage(BaseBattleUnit& attackUnit);  // the attacker's skills, then those of its targets
   // Of both units, before one attack on one target. With `isOnlyDef`, only the target's.
   static void FireBeforeDamage(BaseBattleUnit& attackUnit, BaseBattleUnit& targetUnit, bool isOnlyDef, bool isSlip);
 

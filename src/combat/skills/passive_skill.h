@@ -25,7 +25,7 @@ class BattlePassiveSkill {
   BattlePassiveSkill(const BattlePassiveSkill&) = delete;  // its packages point back to it
 
   bool IsActive = false;
-  bool HasUseLimit = false;                                 // its uses are limited
+  bool HasUseLimit = false;
   std::uint32_t Count = 0;                                  // uses left
   std::unique_ptr<BattlePassiveSkillEffect> PassiveEffect;  // null where its row is missing
   BattleConditionSet OffConditionSet, OnConditionSet;
@@ -35,7 +35,7 @@ class BattlePassiveSkill {
   std::uint32_t PartySkillLv = 0;
 
   bool IsUsedUp() const { return HasUseLimit && Count == 0; }
-  bool IsOffForGood(int turn) const;  // it is off for the rest of the battle
+  bool IsOffForGood(int turn) const;
   bool HasEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, bool onlyIfOn) const;
   bool HasEffect(EnumBattleEffectPassiveSkillEffect passiveSkillEffect, std::uint32_t type, bool onlyIfOn) const;
   bool HasBeforeDamageEffect(EnumBattleEffectBeforeDamagePassiveSkillEffect passiveSkillEffect) const;

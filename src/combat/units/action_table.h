@@ -29,8 +29,8 @@ class BattleActionTable {
  public:
   struct ActionTable {
     std::uint32_t Number = 0;
-    bool HasUseLimit = false;  // its uses are limited
-    int Count = 0;             // uses left; kept across a resume
+    bool HasUseLimit = false;
+    int Count = 0;  // uses left; kept across a resume
     BattleActionCondition Condition;
     int Priority = 0;
     BattleActionWeightTable WeightTable;

@@ -66,7 +66,7 @@ class BattleUnitController {
   int GetIndexOfUnitList(const BaseBattleUnit& unit) const;  // -1: absent
   UnitEnemy* GetBossUnit() const;                            // of this wave, the first
   UnitPlayer* GetLeaderPlayerUnit() const { return PlayerList.IsEmpty() ? nullptr : PlayerList[0]; }
-  BaseBattleUnit* FirstStandingOf(bool isPlayerOrFriend) const;  // the first that is not dead
+  BaseBattleUnit* FirstStandingOf(bool isPlayerOrFriend) const;
   int GetLastActionPlayerUnitNumber() const { return LastActionPlayerUnit ? LastActionPlayerUnit->UnitNo : 0; }
   BaseBattleUnit* DrawPlayerUnit() const;  // of those who stand
   UnitList GetSideList(bool isPlayerOrFriend) const {
@@ -88,8 +88,8 @@ class BattleUnitController {
   // ---- For all units (unit_services.cpp)
   void ApplyEventEffects(const QuestManager& questManager);
   void FillAllHp();
-  void InitSp();        // what skills add is left as records
-  void RecordTurnSp();  // leaves records
+  void InitSp();  // what skills add is left as records
+  void RecordTurnSp();
   void EndWave();
   void EndTurn();
   void DropLeftoverAnswers();
@@ -106,7 +106,7 @@ class BattleUnitController {
   static void SwitchVisible(bool isVisible, const BaseBattleUnit& unit);
   float DrawMotionDelay();                                         // seconds
   void DrawMotions(const UnitList& unitList, UNIT_MOT_TYPE type);  // draws for all but the first
-  static void SetForm(BaseBattleUnit& unit, int stateIndex);       // and sets its StateIndex
+  static void SetForm(BaseBattleUnit& unit, int stateIndex);
 
   // ---- The order of a turn (action_order.cpp)
   void OrderActions();
@@ -127,7 +127,7 @@ class BattleUnitController {
   UnitList DrawTargets(const BaseBattleUnit& actionUnit, EnumBattleSkillTarget target) const;  // the dead too
   UnitList DrawTargets(const BaseBattleUnit& actionUnit, EnumBattleActiveSkillEffectTarget target) const;
   UnitList DrawPassiveTargets(const BaseBattleUnit& unit, EnumBattleSkillTarget target) const;
-  // Fills the unit's Hits and TargetUnitList.
+  // Draws whom the skill strikes, into the unit's Hits and TargetUnitList.
   void DrawHits(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);
   // Of effects that don't follow the hits. Valid until the next call.
   const Targets& DrawEffectTargets(BaseBattleUnit& actionUnit, const BattleActiveSkillBase& activeSkill);

@@ -93,7 +93,7 @@ class BattleUnitSkillStatus {
   void CountDown();  // at the start of the unit's action
   void EndDue();     // at its end
   void BeforeActionHpRecover();
-  bool DrawAvoidance() const;  // draws
+  bool DrawAvoidance() const;
 
  private:
   OwnerLink _owner;
@@ -135,10 +135,10 @@ struct BattleUnitSkillIndividualStatus {
   float GetSkillStatusParam(INDIVIDUAL_STATUS status, int paramIdx) const;  // 1 to 3
 
   // These three take the unit whose statuses these are.
-  void ReleaseCovered(const BaseBattleUnit& owner);  // it covers nobody any more
+  void ReleaseCovered(const BaseBattleUnit& owner);
   // Nobody covers it any more. Its coverer is released if it covers nobody else.
   void LeaveCover(const BaseBattleUnit& owner);
-  void EndCovers(const BaseBattleUnit& owner);  // both
+  void EndCovers(const BaseBattleUnit& owner);
 };
 
 }  // namespace velden

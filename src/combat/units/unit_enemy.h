@@ -15,7 +15,7 @@ class UnitEnemy : public BaseBattleUnit {
   String EnemyId;
   bool IsBoss = false;
   bool VanishesInDeath = false;  // a rock: its shadow goes when it dies
-  bool NeverActs = false;        // a rock: it never acts
+  bool NeverActs = false;
 
   void LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, float atkRate);  // 10000 leaves a value as it is
   void LoadRaidEnemyInfo(const BattleEnemyUnitRecord& enemy, std::uint32_t currentHp);

@@ -67,7 +67,7 @@ struct UnitBuilt {
 struct UnitKept {
   int Hp = 0;
   int Sp = 0;
-  int SpAboveMax = 0;  // held above the maximum
+  int SpAboveMax = 0;
   std::array<BattleUnitParam, SlotOf(BASE_PARAM_TYPE::TYPE_NUM)> _baseParams;
 
   BattleUnitStatus UnitStatus;
@@ -102,19 +102,19 @@ struct UnitPassing {
   NOT_ACTION_TYPE NotActionType = NOT_ACTION_TYPE::NONE;
   BattleActiveSkillBase* ChosenSkill = nullptr;
   int ChosenTargetNo = 0;
-  std::vector<BattleTargetUnitInfo> Hits;  // its hits
-  UnitList TargetUnitList;                 // whom they strike, each once
-  bool IsCoveredAttack = false;            // its attack lands on a covering unit
-  int CoveredAttackUnitNo = 0;             // whom that attack was aimed at
-  bool IsIgnoreCoveredAttack = false;      // its attack passes a covering unit
-  int IgnoreCoverNo = 0;                   // that unit
+  std::vector<BattleTargetUnitInfo> Hits;
+  UnitList TargetUnitList;             // whom they strike, each once
+  bool IsCoveredAttack = false;        // its attack lands on a covering unit
+  int CoveredAttackUnitNo = 0;         // whom that attack was aimed at
+  bool IsIgnoreCoveredAttack = false;  // its attack passes a covering unit
+  int IgnoreCoverNo = 0;               // that unit
   BattleUnitRankRate UnitRankRate;
 
   // As one who is acted upon.
   std::uint32_t AddStunValue = 0;
   bool WillRise = false;
-  bool HasJustRisen = false;   // it was resurrected in this action
-  bool HasNewAnomaly = false;  // an ailment took hold in this action
+  bool HasJustRisen = false;
+  bool HasNewAnomaly = false;
 
   std::vector<BattleUnitAttackResultInfo> ReceivedHits;
   std::vector<BattleUnitActiveEffectPackageResultInfo> EffectResults;

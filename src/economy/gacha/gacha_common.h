@@ -50,7 +50,7 @@ class GachaCommon : public Component {
   static String GetGachaMainBannerPath(const String& gachaId);
   static std::int32_t GetStepUpNo(const String& gachaId);
   static std::int32_t GetMaxStepUpNo(const String& gachaId);
-  static std::int32_t GetStepUpRounds(const String& gachaId);  // rounds through the steps
+  static std::int32_t GetStepUpRounds(const String& gachaId);
   static String GetStepUpCountText(const String& gachaId);
   static List<GachaPickupRiderData> GetGachaPickupRiderList(const String& gachaId);  // the pick-ups first
   static List<GachaBonusItemData> GetGachaBonusItemList(const String& gachaId);

@@ -17,12 +17,12 @@ struct GachaButtonData {  // one draw option
   String _paymentId = "";  // of orbs: "1" takes any, "2" only paid ones
   std::int32_t _paymentNum = 0, _getZuvePoint = 0;
   std::int32_t _playedCount = 0, _limitCount = 0;  // a limit of 0: none
-  bool _isAffordable = false;                      // the player can pay; the screens set it
-  bool _isLeft = false;                            // it is not used up
-  String _commentText = "";                        // the servers' comment
-  String _limitText = "";                          // "3回限定！"
-  String _leftText = "";                           // "残り2回"
-  Window _term = {};                               // of its banner
+  bool _isAffordable = false;                      // the screens set it
+  bool _isLeft = false;
+  String _commentText = "";  // the servers' comment
+  String _limitText = "";    // "3回限定！"
+  String _leftText = "";     // "残り2回"
+  Window _term = {};         // of its banner
 };
 
 struct GachaPickupRiderData {

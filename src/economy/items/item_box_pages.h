@@ -27,7 +27,7 @@ struct ItemBoxItem {  // a section
 };
 
 using ItemBoxPages = std::array<std::vector<ItemBoxItem>, static_cast<int>(ItemBoxController_PAGE_LIST_TYPE::MAX)>;
-ItemBoxPages HeldItemPages();  // of the amounts that are held now
+ItemBoxPages HeldItemPages();
 
 // What lists of gems, gifts and scales offer.
 using SortedItems = SortedList<ItemBoxItemDetail>;

@@ -52,7 +52,7 @@ struct ShopCommon {
   using Shops = List<Ref<ShopInfo>>;
   static Shops GetShopInfoList(EnumShopCategory category, const String& shopId);
   static Shops AddShops(const Shops& list, EnumShopCategory category, const String& shopId);
-  static Shops AddFirstShop(const Shops& list, EnumShopCategory category, const String& shopId);  // the first
+  static Shops AddFirstShop(const Shops& list, EnumShopCategory category, const String& shopId);
 
   // ---- lists (shop_lists.cpp)
   // Refills `itemList` with what one shop sells, or all of the category, and with `mergeList`, in the order shown.

@@ -8,7 +8,7 @@ namespace velden {
 struct ShopItemInfo {  // one row
   std::uint32_t idx = 0;
   Ref<ShopItem> shopItem;
-  bool showsTimeLeft = false;  // it says how long it is on sale
+  bool showsTimeLeft = false;
   ShopCommon::SHOP_MODE shopMode{};
   Action<std::uint32_t> OnItemDetailButtonClickAction, OnItemBuyButtonClickAction;  // with its idx
 };

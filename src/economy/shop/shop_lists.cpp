@@ -167,7 +167,7 @@ void SortByLabel(const ShopItemList& items) {
     ShopItem& item = *items[i];
     bool isFirst = i == 0 || items[i - 1]->LabelId != item.LabelId;
     item.IsLabelDisplay = isFirst && IsId(item.LabelId);
-    if (isFirst && !item.IsLabelDisplay) Log::Debug("ShopCommon#SetShopItemListLabel LabelId Empty Found!!!");
+    if (isFirst && !item.IsLabelDisplay) Log::Debug("an item without a label stands first");
   }
 }
 

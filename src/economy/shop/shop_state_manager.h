@@ -18,8 +18,8 @@ class ShopStateManager {
   // asked one by one, other categories with ALL_SHOP_ID; LUXURY stands for ORB_LUXURY too.
   bool HasNews(EnumShopCategory shopCategory, const String& shopId) const;
   bool HasAnyNews() const;
-  static bool HasGifts();                                                // that can be taken now
-  void MarkAsSeen(EnumShopCategory shopCategory, const String& shopId);  // the player sees it now
+  static bool HasGifts();  // that can be taken now
+  void MarkAsSeen(EnumShopCategory shopCategory, const String& shopId);
 
  private:
   using Snapshot = ShopStateData::ShopStateShopCategoryData;

@@ -5,7 +5,7 @@
 namespace velden {
 
 struct SpendingLimit {
-  static constexpr std::uint32_t LimitUnder16 = 5000, LimitUnder20 = 30000;  // yen: under 16, under 20
+  static constexpr std::uint32_t LimitUnder16 = 5000, LimitUnder20 = 30000;  // yen
 
   // A player is a year older from the first day of the birth month.
   static int AgeAt(DateTime now, std::uint32_t year, std::uint32_t month) {

@@ -42,7 +42,7 @@ class StaminaLikeModalController : public VeldenModalBaseController {
   Layout<Button> _recoveryButton{this, "_recoveryButton"};
 
   std::uint32_t _likesToday = 0, _usableLikes = 0, _recoveryLeft = 0;
-  bool _areLikesSpent = false;  // the likes are being spent, or have been
+  bool _areLikesSpent = false;  // or are being
 };
 
 }  // namespace velden

@@ -35,7 +35,7 @@ class StaminaUseModal : public VeldenModalBaseController {
 
   Layout<TextElement> _beforeStaminaText{this, "_beforeStaminaText"}, _afterStaminaText{this, "_afterStaminaText"};
   Layout<Button> _useButton{this, "_useButton"};
-  bool _isPaid = false;  // it has been paid for, or is being
+  bool _isPaid = false;  // or is being
 };
 
 class StaminaItemUseModalController : public StaminaUseModal {

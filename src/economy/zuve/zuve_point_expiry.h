@@ -5,12 +5,12 @@
 namespace velden {
 
 struct ZuvePointExpiry {
-  static constexpr int WARNING_DAYS = 3;  // how long before the end the warning comes
+  static constexpr int WARNING_DAYS = 3;  // before the end
   using Pools = List<Ref<ZuvePointDateInfo>>;
 
   static Pools EndingSoon();                       // the limited pools whose points vanish that soon
   static bool HasUntoldLimit(const Pools& pools);  // true: one of them has not been warned of
-  static void NoteAsWarned(const Pools& pools);    // the player has seen their warning
+  static void NoteAsWarned(const Pools& pools);
 };
 
 }  // namespace velden

@@ -28,7 +28,7 @@ class LongPressButton : public Component,
   Setting<float> intervalInit{this, "intervalInit", 0.5f};
   // Formerly IsDownd.
   bool IsDown = false;
-  bool IsLongPressing = false;  // a long press is running
+  bool IsLongPressing = false;
   Setting<bool> IsDisable{this, "IsDisable", false};
   Setting<bool> IsPointerExitDisable{this, "IsPointerExitDisable", false};  // a finger may leave it and come back
   // May take a long press over: the nearest ones above it, unless set before the first frame.

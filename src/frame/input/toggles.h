@@ -17,7 +17,7 @@ class UiSlideToggleBaseController : public Component {
 
   bool isOn() const { return _toggle && _toggle->IsOn(); }
   void isOn(bool on) const;
-  void SetIsOnSilently(bool isOn);  // without the sound
+  void SetIsOnSilently(bool isOn);
   void SetOnValueChangedListener(Action<bool> call);
 
   virtual void OnValueChangedEvent(bool isOn);

@@ -11,7 +11,7 @@ class TouchOperation : public Component, public PointerDownHandler, public Point
  public:
   // Slide an element of the interface, shift what the camera sees, or turn a model.
   using ENUM_OPE_TYPE = TouchOperation_ENUM_OPE_TYPE;
-  static constexpr float ViewPerPixel = 0.001f;  // of the view, for each pixel
+  static constexpr float ViewPerPixel = 0.001f;
 
   Event<> onClickEvent;  // lifted again before it was a long press
   Event<> onPointerDownEvent;

@@ -54,7 +54,7 @@ class HorizontalScrollView : public Component,
   Ptr<GameObject> GetCurrentNodeObject() const { return _nodeList[_currentNodeIndex]; }
   Ptr<GameObject> GetLeftNodeObject() const { return _nodeList[LeftIndex()]; }
   Ptr<GameObject> GetRightNodeObject() const { return _nodeList[RightIndex()]; }
-  float StepsFromMiddle() const { return _stepsFromMiddle; }  // how far the current node is from the middle, in steps
+  float StepsFromMiddle() const { return _stepsFromMiddle; }
 
   SLIDE_STATE State = SLIDE_STATE::STOP;
   bool IsDrag = false;  // by a touch that began on a node's button, while it stood still

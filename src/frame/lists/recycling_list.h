@@ -22,8 +22,8 @@ class RecyclingList : public ViewBaseController {
   void Initialize() override;
 
  protected:
-  void RefreshItems();  // after the items have changed
-  void FitContent();    // of the content
+  void RefreshItems();
+  void FitContent();
   void UpdateVisibleRect();
   void GiveIndex(TableViewCell& cell, std::int32_t index);
 
@@ -31,7 +31,7 @@ class RecyclingList : public ViewBaseController {
   virtual float CellHeightAtIndex(std::int32_t) { return TemplateSize().y; }
   virtual float CellWidthAtIndex(std::int32_t) { return TemplateSize().x; }
   virtual void PrepareCell(GameObject&) {}  // a new cell, which may still lack its component
-  virtual void OnCellsShown() {}            // all cells show their items
+  virtual void OnCellsShown() {}
 
   Setting<float> _spacingHeight{this, "_spacingHeight"};
   Setting<float> _spacingWidth{this, "_spacingWidth"};

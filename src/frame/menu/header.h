@@ -22,8 +22,8 @@ class HeaderController : public VeldenBaseController {
   void On();  // in this scene; what lies over it may wish otherwise (frame/screens/open_list.h)
   void Off();
   bool IsShown() const;
-  static void RedrawLater();  // what it shows has changed; it is redrawn in the next frame
-  void ShowZuvePoints();      // at once
+  static void RedrawLater();
+  void ShowZuvePoints();  // at once
 
   // For the overlay of an auto lap, too.
   static String TextOf(const QuestStamina& stamina);  // "52/100"

@@ -3,7 +3,7 @@
 //   EcoPerformanceManager::Instance()->Boot();             // once the player's files can be read
 //   PerformanceHold hold(FrameRateQuality::HIGH);          // until it ends, whatever the player has chosen
 //
-// The player's choice ("Before") is in force unless something holds another; of several holds the newest counts.
+// The player's choice ("Chosen") is in force unless something holds another; of several holds the newest counts.
 #pragma once
 #include "basics/define.h"
 #include "basics/singleton.h"

@@ -17,8 +17,8 @@ class WebViewController : public Component {
   void OpenFull(URLType type, Ref<bool> isTicked, const WebViewOptions& options);
   void OpenInPopup(URLType type, const String& titleText, const WebViewOptions& options);
   void EnableCloseButton() { _closeButton->interactable = true; }
-  void OnPageMessage(const String& message);  // of the page
-  void CloseFor(Action<> followLink);         // unless the page lets no links through
+  void OnPageMessage(const String& message);
+  void CloseFor(Action<> followLink);  // unless the page lets no links through
 
   void FirstFrame() override;
   void Update() override;

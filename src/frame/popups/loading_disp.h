@@ -33,7 +33,7 @@ class LoadingDisp : public Component {
   static void InstallTips(const TemplateFile& tips);
   static bool IsShowTipsLoading() { return state->_tipsHolds > 0; }
   static void DestroyTipsLoading();
-  static void DestroyTipsAndTables();  // and releases the tips' tables
+  static void DestroyTipsAndTables();
   static Task WaitForTipsTables();
 
   static constinit Global<LoadingState> state;

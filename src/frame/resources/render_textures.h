@@ -24,7 +24,7 @@ struct RenderTextures {
                                                            std::int32_t depth, const TextureOption& option);
   static void ChangeRenderTextureOption(const std::shared_ptr<RenderTarget>& texture, const TextureOption& option);
   static void DestroyRenderTexture(const std::shared_ptr<RenderTarget>& tex);
-  static Vector2 ShrinkInto(Vector2 srcRect, Vector2 clampRect);  // never larger
+  static Vector2 ShrinkInto(Vector2 srcRect, Vector2 clampRect);
 
   struct RenderTextureInfo {
     std::shared_ptr<RenderTarget> texture;

@@ -32,7 +32,7 @@ void FadeInOut::FadeOut(float r, float g, float b, FADE_TIME time, bool isBgmFad
   // One lock, however many fades follow each other before the screen is shown again.
   _lock.Release();
   _lock = InputLock(EventSystemManager::CALLER::FADE_IN_OUT);
-  Log::Debug("タッチ無効 FadeOutStart");
+  Log::Debug("タッチ無効 FadeOut");
   _isBgmFadeOut = isBgmFadeOut;
   if (isBgmFadeOut)
     AudioCommonSystem::MainMusicPlayer()->FadeOutRequest(0, -1, static_cast<std::int32_t>(fadeTime * 1000));

@@ -30,8 +30,8 @@ class FadeInOut : public SingletonSceneComponent<FadeInOut> {
   void FadeIn(float r, float g, float b, FADE_TIME time, Action<> fadeInEndEvent = {});
   // With `isBgmFadeOut` the music fades too, and the end event waits until it is silent.
   void FadeOut(float r, float g, float b, FADE_TIME time, bool isBgmFadeOut = false, Action<> fadeOutEndEvent = {});
-  void CoverAtOnce(float r, float g, float b);  // covered at once
-  void UncoverAtOnce();                         // uncovered at once
+  void CoverAtOnce(float r, float g, float b);
+  void UncoverAtOnce();
   void EndFade();
 
   bool IsFading() const { return fadeStatus != FADE_STATUS::NONE; }

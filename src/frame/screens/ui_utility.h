@@ -29,7 +29,7 @@ struct UiUtility {
 
   // Orbs that are spent bring zuve points, at times with a bonus.
   static Rate GetZuvePointRate();
-  static std::uint32_t ZuvePointBonusPercent();  // the bonus in percent
+  static std::uint32_t ZuvePointBonusPercent();
   static std::uint32_t GetZuvePointFromOrb(std::int64_t orbNum);
   static std::uint32_t ZuvePointsWithoutBonus(std::int64_t orbNum);
 

@@ -73,8 +73,8 @@ class TutorialController : public Component {
   std::vector<Action<>> _actions;  // for the explanations to come that ask for a touch on their targets
   bool _isTouchOk = false;         // a touch anywhere goes on
   bool _frameAnimSkip = false, _commentAnimSkip = false;  // they stay in place for the next explanation
-  Ptr<GameObject> _target;                                // the target
-  Action<> _touchAction;                                  // what the awaited touch does, beside going on
+  Ptr<GameObject> _target;
+  Action<> _touchAction;  // what the awaited touch does, beside going on
   float _secondsWithoutTarget = 0;
   double _shownAt = 0;  // when the explanation came
   Ptr<AudioRequest> _seRequest;

@@ -44,7 +44,7 @@ bool TutorialManager::IsOverlayBusy() const { return _tutorialController && !_tu
 void TutorialManager::DestroyOverlay() {
   if (!_tutorialController) return;
   std::exchange(_tutorialController, nullptr)->gameObject().Destroy();
-  Log::Debug("DeleteTutorialObj");
+  Log::Debug("DestroyOverlay");
 }
 
 void TutorialManager::Undim() {

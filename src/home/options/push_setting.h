@@ -13,7 +13,7 @@ class PushNotificationSettingController : public Component {
   bool HasChanged() const { return Shown() != _before; }
   bool DiffersFromDefaults() const { return Shown() != NoticeSwitches(); }
   void ChooseDefaults() const;
-  void LogChanges() const;  // what has changed; before NoteAsSaved
+  void LogChanges() const;  // before NoteAsSaved
 
  private:
   NoticeSwitches Shown() const;

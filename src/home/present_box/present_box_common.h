@@ -10,8 +10,8 @@ enum class EnumItemType : std::int32_t;
 struct OutputBoxPresentListOpen;
 
 enum class PRESENT_TAB_TYPE {
-  WAITING,  // still to be received
-  HISTORY,  // the history
+  WAITING,
+  HISTORY,
 };
 
 struct PresentBoxItemNode {

@@ -7,7 +7,6 @@ namespace velden {
 
 class PresentBoxVerticalViewController : public VerticalViewController<PresentBoxContentInfo> {
  public:
-  // Of an entry, and of a converted one with its arrow.
   static constexpr float EntryHeight = 220, ConvertedHeight = 310;
 
   void Set(const List<PresentBoxItem>& items, PRESENT_TAB_TYPE tabType,

@@ -20,7 +20,7 @@ class HomeDisasterBlock : public Component {
  public:
   static constexpr float GAUGE_WIDTH_MAX = 200;
 
-  // `isArrival`: the home screen has just been entered, and shows the points won since the last time.
+  // On arrival it shows the points won since the last time.
   void ShowEvent(bool isArrival);
   void MakeRoomForBeginner(bool isThere);  // his missions stand where the block does else
 

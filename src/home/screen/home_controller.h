@@ -53,7 +53,7 @@ class HomeController : public ContentReleaseBase {
   // ---- buttons (home_controller.cpp)
   void BindButtons();
   void ShowCombatPower();
-  void ShowQuestButton(bool isArrival);  // `isArrival`: the screen has just been entered
+  void ShowQuestButton(bool isArrival);
   void OnQuestButtonClicked();
   void OnClickedMenuButtonClicked();
   void OnPresentButtonClicked();

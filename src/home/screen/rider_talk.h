@@ -28,7 +28,7 @@ VELDEN_ENUM(HomeRiderTalk_CONV_STATE, NONE,
 class HomeRiderTalk : public Component {
  public:
   using CONV_STATE = HomeRiderTalk_CONV_STATE;
-  static constexpr float SecondsAfterVoice = 3;  // seconds that a line stands after its voice
+  static constexpr float SecondsAfterVoice = 3;  // that a line stands
   static constexpr float GreetingDelay = 1.2f, SecondsPerLetter = 0.05f;
 
   void SetRiderObj(Ptr<GameObject> rider);
@@ -85,7 +85,7 @@ class HomeRiderTalk : public Component {
   Dictionary<String, Ptr<AudioStreamRequest>> _limitedVoices = Dictionary<String, Ptr<AudioStreamRequest>>::Empty();
   String _reqKey = "";
   std::int32_t _reqNo = -1;
-  bool _isMute = false;    // has no voice at all
+  bool _isMute = false;
   bool _hasVoice = false;  // the current line
   bool _areLipsAtRest = false;
 

@@ -16,9 +16,9 @@ class RiderModelController : public Component {
   void Init();        // finds the model's chains and meshes
   void ResetChain();  // after a jump, so that hair and clothes don't swing from it
   void SetEnableChains(bool isOn);
-  void SwingOnlyWhenSeen(bool flag);  // off: the chains run whether or not the model is seen
+  void SwingOnlyWhenSeen(bool flag);
   void SetVisible(bool visible);
-  bool IsSeen() const;  // some camera has it in view
+  bool IsSeen() const;
 
   void Update() override;
 

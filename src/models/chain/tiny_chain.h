@@ -30,7 +30,7 @@ class TinyChain : public Component {
   void SetTinyRes(const Ref<TinyChainAsset>& asset);
   void UpdateTinyChainAsset(Ref<TinyChainAsset> asset);  // also when it is the same
   Ptr<SkinnedMeshRenderer> MeshRenderer() const;
-  void SetMesh(const Ptr<SkinnedMeshRenderer>& mesh);  // also when it is the same
+  void SetMesh(const Ptr<SkinnedMeshRenderer>& mesh);
 
   Quarn::uModel& Model() { return _model; }
   Quarn::uCnsTinyChain& CnsTinyChain() { return _cnsTinyChain; }

@@ -16,7 +16,7 @@ class RiderWeaponManager : public Component {
   void DestroyWeaponObj();
 
   void SetWeaponParent();   // into the hands, for the motions that riders share
-  void PutWeaponsOnRoot();  // onto the root, for motions that move the weapons themselves
+  void PutWeaponsOnRoot();  // for motions that move the weapons themselves
   static void SetWeaponParent(GameObject& trans, GameObject& parent);
   void FitGrips();  // fits the grip to the size of the body
 

@@ -26,7 +26,7 @@ class RiderPostureController : public Component {
   // Formerly updateRideingSaddlePosture.
   void SteadySaddle();
   // Formerly calcRideingPosture.
-  Vector3 SteadyingTurn() const;  // the turn that would steady the saddle
+  Vector3 SteadyingTurn() const;
   void HoldLook();
   void BendLegs();
 

@@ -31,7 +31,7 @@ class ModelTransparent_MeshInfo {
 
   bool SetAlpha(float alpha);  // false: its object is gone
   void SetRenderQueue(std::int32_t renderQueue);
-  SpaceRenderer& CopyBeside(const String& namePostFix) const;  // on a new object beside its own
+  SpaceRenderer& CopyBeside(const String& namePostFix) const;
   void Destroy();
 
  private:

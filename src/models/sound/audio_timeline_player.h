@@ -12,7 +12,7 @@ class AudioTimelinePlayer : public Component {
 
   void Init(bool isMute, EnumSkillAttributeChange attr, std::int32_t lv);
   void LoadAttributeSounds(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);
-  void ArmClipsAfter(double currentTime);  // the clips after it will be played again
+  void ArmClipsAfter(double currentTime);
   void FadeOutTrackAll() const;
   void FadeOutTrack(const String& trackName) const;
 
@@ -20,7 +20,7 @@ class AudioTimelinePlayer : public Component {
 
  private:
   struct ClipParam {
-    bool isToCome;  // it is still to come
+    bool isToCome;
     double startTime;
     const AudioPlayableAsset* asset;
     const TimelineTrack* trackAsset;

@@ -19,7 +19,7 @@ class PhaseController : public Component {
 
   // The time from which the phase counts as ended.
   void SetEndTime();                        // of a motion: just before the end of its first track
-  void SetEndTime(double framesBeforeEnd);  // so many sixtieths of a second before the end
+  void SetEndTime(double framesBeforeEnd);  // sixtieths of a second
   void ResetEndTime();                      // the end of the whole timeline
   void SetMotionBlendOutTime(float seconds);
 

@@ -29,7 +29,7 @@ class TimelineStateChangeSetting : public Component {
   using TargetType = TimelineStateChangeAsset::TargetType;
 
   void Init(Ptr<GameObject> riderObj, Ptr<GameObject> monsterObj);
-  void SetRestoreIndex(TargetType type, std::int32_t index);  // the state to which that target goes back
+  void SetRestoreIndex(TargetType type, std::int32_t index);
   void RestoreStates() const;
   void Update() override { ApplyStateChanges(); }
 

@@ -145,7 +145,7 @@ void TimelineCreateInfo::AttachEffect(GameObject& effect, const TimelineEffSetti
 void TimelineCreateInfo::SetEffectsActive(bool isActive) const {
   for (const Ptr<GameObject>& effect : createEffectList) {
     if (!effect || !effect->parent()) {
-      Log::Debug("EffectActiveSwitch is null");
+      Log::Debug("an effect of this action has gone");
       return;
     }
     effect->parent()->SetActive(isActive);

@@ -10,8 +10,8 @@ class TimelinePlayMode : public Component {
  public:
   Ptr<TimelinePlayer> copyPlayableDirector;  // the one that is followed
 
-  void Init();                                                    // from the start of the clip that carries this object
-  void FollowWithoutDelay(Ptr<TimelinePlayer> trackingDirector);  // with no delay
+  void Init();  // from the start of the clip that carries this object
+  void FollowWithoutDelay(Ptr<TimelinePlayer> trackingDirector);
   void Update() override;
 
  private:

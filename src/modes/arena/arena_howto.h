@@ -8,8 +8,8 @@ namespace velden {
 struct ArenaHowto {
   static bool Exists(const String& nodeId);
   static String PathOf(const String& nodeId);
-  static bool TakeFirstView(const String& nodeId);            // true once: it notes the page as shown
-  static void Open(const String& nodeId, bool isFirstVisit);  // `isFirstVisit`: on the first visit
+  static bool TakeFirstView(const String& nodeId);  // true once: it notes the page as shown
+  static void Open(const String& nodeId, bool isFirstVisit);
   static void ExplainTopRanking();
 };
 

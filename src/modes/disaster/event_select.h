@@ -12,7 +12,7 @@ class DodevoDidivaDisasterEventSelectController : public QuestEventSelectControl
   void PlayOpeningSounds() override;
   float ScrollSeconds() const override { return 0.096f; }
 
-  bool _awaitsBinderSound = false, _awaitsBannerSound = false;  // still to be heard while it enters
+  bool _awaitsBinderSound = false, _awaitsBannerSound = false;
 };
 
 }  // namespace velden

@@ -31,7 +31,7 @@ class DodevoDidivaDisasterRewardVerticalViewController : public VerticalViewCont
   static constexpr float ONE_LINE_HEIGHT = 267, TWO_LINES_HEIGHT = 447;
 
   void UpdateView(const DisasterRewards& rewards);
-  void ScrollToNextGoal(std::uint32_t points);  // scrolls to the first reward that needs more points
+  void ScrollToNextGoal(std::uint32_t points);
   void HideStamps() const;
   void StampRewards() const;
 

@@ -35,7 +35,7 @@ class ObservationEditMenu : public UIObservationEditMenu {
   Task ShortenTrip(std::uint32_t shortcutAmount);
   TaskOf<bool> SetTag(int tagIndex, PickedTag tag);
   RidersInUse RidersFor(int tagIndex) const;  // who can't join it
-  void RefreshTeam();                         // shows the team as it is now
+  void RefreshTeam();
 
   Listening _return;
 };

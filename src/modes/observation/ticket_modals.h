@@ -15,7 +15,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseModal";
   Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // 0: none is used
 
-  void Set(std::uint32_t remainTime, bool isAway);             // seconds; `isAway`: the team is away
+  void Set(std::uint32_t remainTime, bool isAway);             // seconds
   static std::uint32_t MostTickets(std::uint32_t remainTime);  // tickets that are needed and owned
   void Initialize() override;
 

@@ -14,7 +14,7 @@ struct CommonTowerTopClimberListContentInfo {
   using Cell = CommonTowerTopClimberListContentInfo;
   static constexpr int ShownPlaces = 100;
 
-  bool IsTaken = false;  // false: a place that nobody has taken yet
+  bool IsTaken = false;
   std::uint32_t Rank = 0;
   std::uint64_t ClimbedAt = 0;
   String UserId = "";

@@ -14,7 +14,7 @@ using POWER_RANKING_TYPE = Common::Define::POWER_RANKING_TYPE;
 
 struct PowerRankingInfo {
   Ref<CommonCombatPowerRankingInfo> info;
-  String OwnUserId = "";  // the player's own user id: his row is marked
+  String OwnUserId = "";  // his row is marked
   POWER_RANKING_TYPE RankingType{};
   EnumLocationId LocationId{};
   bool IsOutOfRange = false;    // "圏外" in place of the rank, except of the first three

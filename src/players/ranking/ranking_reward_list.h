@@ -8,7 +8,7 @@ namespace velden {
 class RankingRewardVerticalViewController : public VerticalViewController<RankingRewardInfo> {
  public:
   void SetItemList(const List<RankingRewardInfo>& rewardInfoList);  // from the top
-  void ScrollTo(std::int32_t index);                                // scrolls to this row
+  void ScrollTo(std::int32_t index);
 
  private:
   float CellHeightAtIndex(std::int32_t index) override;  // for the lines that its items fill

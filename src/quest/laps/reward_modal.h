@@ -30,7 +30,7 @@ class AutoRewardModalController : public VeldenModalBaseController {
   void Open(const Tally& localData);
   void Place();
   void ShowTally(const Tally& localData);
-  void RebuildAfterLap(const Tally& updateLocalData);  // once in each lap
+  void RebuildAfterLap(const Tally& updateLocalData);
 
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
   Layout<TextElement> _difficultyText{this, "_difficultyBG"}, _levelText{this, "_levelText"};  // one that was reached

@@ -61,7 +61,7 @@ class ChapterSelectController : public Component {
   List<Ref<QuestNodeInfo>> _displayChapterNodeInfoList = List<Ref<QuestNodeInfo>>::Empty();
   std::vector<Ptr<ChapterButton>> _chapterObjList;
   int _scrollCurrentIndex = 0;
-  bool _hasNewDifficulty = false, _hasNewChapter = false;  // a difficulty, a chapter waits to be announced
+  bool _hasNewDifficulty = false, _hasNewChapter = false;
   Ptr<AudioStreamRequest> SeStreamRequest;
   Listening _fadeOut;
 

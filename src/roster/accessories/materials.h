@@ -37,7 +37,7 @@ class AccessoryLevelupStep {
   explicit AccessoryLevelupStep(const CommonBoxAccessory& target);  // it is below its highest level
   AccessoryLevelupStep(std::int32_t requiredExp, std::uint32_t kurel) : _requiredExpMax(requiredExp), _kurel(kurel) {}
 
-  std::int32_t SuccessPercent(const AccessoryMaterials& materials) const;  // in percent
+  std::int32_t SuccessPercent(const AccessoryMaterials& materials) const;
   std::uint32_t KurelCost(const AccessoryMaterials& materials) const;
   // With the fewest pieces chosen that make the step certain, as each of them costs the same Kurel. Where the player
   // lacks pieces or Kurel for that, one piece of the first item.

@@ -48,9 +48,8 @@ LevelBonuses LevelBonusesOf(const TavrinProficiencyInfo& target) {
   for (std::uint32_t level = GrowthRules::HighestProficiencyCap(id); level >= 2; --level) {
     auto bonus = MasterTavrinProficiency::Instance().Get(category->MasterTavrinProficiencyId, level);
     if (!bonus) {
-      Log::Debug(Format(
-          "GenerateLevelBonusParamList Data LevelDataNotFoundError-ProficiencyTavrinCategoryId=[{0}] Level=[{1}] ", id,
-          level));
+      Log::Debug(Format("LevelBonusesOf Data LevelDataNotFoundError-ProficiencyTavrinCategoryId=[{0}] Level=[{1}] ", id,
+                        level));
       continue;
     }
     rows.push_back({target.Level >= level ? MASTERED : level > cap ? LOCK_LIMIT : SELECTABLE, category, bonus});

@@ -17,7 +17,7 @@ class TavrinProficiencyTavrinThumbVerticalViewController : public ThumbnailGrid 
 class CanvasTavrinProficiencyModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/ProficiencySharingModal";
-  void ShowKinds(const List<String>& categoryIds);  // and opens
+  void ShowKinds(const List<String>& categoryIds);
 
  private:
   Layout<TavrinProficiencyTavrinThumbVerticalViewController> _verticalViewController{this, "_verticalViewController"};

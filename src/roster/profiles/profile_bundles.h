@@ -14,7 +14,7 @@ class ProfileBundles {
   enum class Owner { RIDER, TAVRIN, OPENER };  // OPENER: the screen below shows them too, so they stay
   Owner owner = Owner::OPENER;
 
-  void NoteShown(const String& NextResId, std::uint32_t AdditionNum);  // that one is shown now
+  void NoteShown(const String& NextResId, std::uint32_t AdditionNum);
   void UnloadAll();
 
   // These count for the character that is shown.

@@ -15,7 +15,7 @@ struct MasterBattlePassiveSkillRiderRecord;
 
 struct PartySkillOptions {
   bool isAllInfo = false;
-  bool isInert = false;  // true: the banner's own button is inert, as on headers and cards
+  bool isInert = false;  // as on headers and cards
   std::uint32_t effectPageIndex = 0;
   bool enableEffectPage = false;  // a skill with several effects gets a button that turns to the next
 };

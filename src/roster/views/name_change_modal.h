@@ -16,7 +16,7 @@ class PartyNameChangeController : public TextEntryModal {
   PartyNameChangeController() : TextEntryModal({.lengthMax = NAME_LENGTH_MAX, .removesMarkup = true}) {}
 
   void Open(MODE mode, const String& name);
-  static void TellOfForbiddenLetters();  // tells that the servers have replaced forbidden letters
+  static void TellOfForbiddenLetters();
 
  private:
   Layout<TextElement> _labelText{this, "_labelText"}, _warningText{this, "_warningText"};

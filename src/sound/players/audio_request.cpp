@@ -35,9 +35,9 @@ void AudioRequest::Load(const String& path, std::uint64_t flag, Action<Ref<Audio
 }
 
 Task AudioRequest::LoadCoroutine(String path, std::uint64_t flag) {
-  SoundLog::Info("LoadAudioRequest のコルーチン開始");
+  SoundLog::Info("RegisterSounds のコルーチン開始");
   Take(co_await ResourceLoading::Load<AudioRequestTableAsset>(path, flag), path);
-  SoundLog::Info("LoadAudioRequest のコルーチン終了");
+  SoundLog::Info("RegisterSounds のコルーチン終了");
 }
 
 const Ref<AudioResource>& AudioRequest::ResourceOf(AUDIO_CATEGORY category) const {

@@ -51,7 +51,7 @@ class AudioRequest : public AudioRequestBase {
   void SetVolRequest(std::int32_t reqNo, std::int32_t thisId, float vol, MOVE_VOL_MODE mode, bool isLinear);
   void StopAll(Ptr<GameObject> owner);  // keys off the owner's voices from the category tables
 
-  bool IsSounding(std::int32_t reqNo, std::int32_t thisId = -1) const;  // it still sounds
+  bool IsSounding(std::int32_t reqNo, std::int32_t thisId = -1) const;
   bool IsSounding(std::int32_t reqNo, AUDIO_CATEGORY category, std::int32_t thisId = -1) const;
 
   void Created() override { Init(); }

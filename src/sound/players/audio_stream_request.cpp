@@ -30,9 +30,9 @@ void AudioStreamRequest::Load(const String& path, std::uint64_t flag) {
 }
 
 Task AudioStreamRequest::LoadCoroutine(String path, std::uint64_t flag) {
-  SoundLog::Info("LoadAudioStreamRequest のコルーチン開始");
+  SoundLog::Info("RegisterStreams のコルーチン開始");
   Take(co_await ResourceLoading::Load<AudioStreamRequestTableAsset>(path, flag), path);
-  SoundLog::Info("LoadAudioStreamRequest のコルーチン終了");
+  SoundLog::Info("RegisterStreams のコルーチン終了");
 }
 
 std::optional<AudioID> AudioStreamRequest::IdOfRequest(std::int32_t reqNo, std::int32_t thisId) const {

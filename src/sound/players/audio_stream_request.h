@@ -35,7 +35,7 @@ class AudioStreamRequest : public AudioRequestBase {
   void MoveVolRatRequest(std::int32_t reqNo, std::int32_t thisId, std::int32_t time, float vol, bool isLinear);
   void StopAll();  // all that it has started
 
-  bool IsSounding(std::int32_t reqNo, std::int32_t thisId = -1) const;  // it still sounds
+  bool IsSounding(std::int32_t reqNo, std::int32_t thisId = -1) const;
 
   void Created() override { Init(); }
 

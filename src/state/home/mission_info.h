@@ -20,8 +20,8 @@ struct GameMissionInfo {  // the daily, the weekly or the regular ones
 struct LimitedMissionInfo {
   List<Ref<CommonGameMissionTerm>> LimitedMissionInfoList = List<Ref<CommonGameMissionTerm>>::Empty();
 
-  static bool IsStillOpen(std::uint64_t now, std::uint64_t end) { return now <= end; }  // true: still open
-  int OpenTermCount() const;                                                            // of terms
+  static bool IsStillOpen(std::uint64_t now, std::uint64_t end) { return now <= end; }
+  int OpenTermCount() const;
   Ref<CommonGameMissionTerm> TermAt(int idx) const;  // also one that has ended; null: outside the list
   String OpenTermId(int idx) const;
   int IndexOf(const String& termId) const;  // -1: none

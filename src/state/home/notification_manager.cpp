@@ -75,16 +75,16 @@ void NotificationManager::OnTokenReceived(const String& token) {
 void NotificationManager::SubscribeToTopic(bool isDividedTopic) {
   _isDividedTopic = isDividedTopic;
   if (_token.IsNullOrEmpty()) {
-    Log::Warning("NotificationManager.OnTopicSettingUser-NoToken Skip!!!");
+    Log::Warning("NotificationManager.SubscribeToTopic-NoToken Skip!!!");
     _waitsForToken = true;
     return;
   }
   String inactive = GlobalTopic;
   _activeTopic = TopicOf(_userId);
   if (!isDividedTopic) std::swap(_activeTopic, inactive);
-  Log::Debug(Format("NotificationManager.OnTopicSettingUser-isDividedTopic=[{0}]", isDividedTopic));
-  Log::Debug(Format("NotificationManager.OnTopicSettingUser-activeTopic   =[{0}]", _activeTopic));
-  Log::Debug(Format("NotificationManager.OnTopicSettingUser-inActiveTopic =[{0}]", inactive));
+  Log::Debug(Format("NotificationManager.SubscribeToTopic-isDividedTopic=[{0}]", isDividedTopic));
+  Log::Debug(Format("NotificationManager.SubscribeToTopic-activeTopic   =[{0}]", _activeTopic));
+  Log::Debug(Format("NotificationManager.SubscribeToTopic-inActiveTopic =[{0}]", inactive));
   auto& push = Platform::Current().push;
   push.Unsubscribe(inactive, Guard(this, [this, &push] {
                      auto finish = Guard(this, [this] { LeaveOtherTopics(false); });
@@ -111,7 +111,7 @@ void NotificationManager::LeaveOtherTopics(bool forceDelete) {
   String own = LastLetter(_userId);
   auto done = LoadLocal<TopicSettingData>();
   if (!forceDelete && done->_executeFlag && done->_executeSuffix == own) {
-    Log::Debug("DeleteOtherAllTopicUnsubscribe Already Execute Skip!!!");
+    Log::Debug("LeaveOtherTopics Already Execute Skip!!!");
     return;
   }
   for (int i = 0; i < TOPIC_DIVIDE_CNT; ++i)

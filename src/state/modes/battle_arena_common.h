@@ -12,15 +12,15 @@ struct QuestNodeInfo;
 struct BattleArenaCommon {
   // Null: none.
   static Ref<QuestNodeInfo> GetOpenQuestNodeInfo();  // the present tournament, until its results are gone
-  static Ref<QuestNodeInfo> OpenTournament();        // until it closes
+  static Ref<QuestNodeInfo> OpenTournament();
   static Ref<QuestNodeInfo> GetQuestNodeInfo(const String& nodeId);
   static std::uint64_t GetNextStart();  // of the next tournament that is listed; 0: none
   static String NextStartText();        // "次の闘技大会：10/1 12:00から"; empty: none
 
   static bool IsHeld();
   static bool IsOpen();
-  static bool CanBattle();           // a battle can be started
-  static bool HasUnseenResults();    // the final results are out, and not yet seen
+  static bool CanBattle();
+  static bool HasUnseenResults();
   static bool IsTopRankingUnseen();  // the same of the best hundred
   static bool HasNews();
   static void RenewMarks();  // with a new tournament, the marks on the device begin anew

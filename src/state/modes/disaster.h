@@ -36,7 +36,7 @@ struct Disaster {
   static bool IsAnnounced();
   static bool IsHeld();  // any of the three
   static bool IsAnnouncedNode(const String& nodeId);
-  static bool HasPlaysLeft();  // an open node has plays left
+  static bool HasPlaysLeft();
 
   // The events that were running at the last update.
   static void RefreshEvents();

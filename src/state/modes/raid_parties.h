@@ -16,7 +16,7 @@ struct CommonTowerRegularTag;
 
 // Formerly in TowerCommon.
 struct RaidParties {
-  // the parties of a raid. A support tag is read from its record alone.
+  // A support tag is read from its record alone.
   static Ref<CommonPartyInfo> GetRaidParty();  // or null
   static Ref<CommonRaidRentalPartyInfo> GetRaidSupportParty() {
     return TowerCommon::state->NowSelectSupportParty;

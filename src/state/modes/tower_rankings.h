@@ -15,7 +15,7 @@ struct TowerRankings {
   enum class MemberSortType { KILL, DAMAGE, POINT, POWER, FLOOR, Length };
   static constexpr const char* SortTypeLabel[] = {"総守護竜討伐数", "総与ダメージ", "討伐pt", "探索隊戦力", "到達階層"};
 
-  // rankings. Of members, "my" is the player's own entry; null: none.
+  // Of members, "my" is the player's own entry; null: none.
   using Members = Array<Ref<CommonRaidDamageRankingSummary>>;
   static Members GroupMembers();                    // of the player's group; null: none
   static Members RankedMembers(bool isFromBattle);  // of the last battle, or else the group's

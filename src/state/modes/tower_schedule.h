@@ -12,7 +12,6 @@ struct DailyLocalSaveData;
 struct TowerSchedule {
   enum class EventState { NO_EVENT, STARTING, RANKING, FINISHED, ENDING };
 
-  // dates and notices
   static EventState CurrentTowerEventState();
   static Window Term();                       // in which the current tower is climbed, and its staminas are of use
   static bool IsOpenTowerRaid(bool isDelay);  // `isDelay`: also while only its results can be seen

@@ -12,7 +12,7 @@ struct CommonTowerRegularTag;
 
 // Formerly in TowerCommon.
 struct TowerStats {
-  // stats in a tower. A tag whose rider, tavrin or proficiency is missing has five zeros.
+  // A tag whose rider, tavrin or proficiency is missing has five zeros.
   static Ref<CommonAllParameter> GetTowerRaidRiderParam(const String& mstTowerId, const String& riderId,
                                                         std::uint32_t level, std::uint32_t trustLevel,
                                                         std::uint32_t potentialLevel, bool excludeTrust = false,
@@ -34,7 +34,7 @@ struct TowerStats {
   static std::uint32_t GetRaidSupportTagCombatPower(const String& mstTowerId, const Ref<CommonRaidPartyTag>& tagInfo);
   static std::uint32_t GetRaidSupportPartyCombatPower(const String& mstTowerId,
                                                       const Array<Ref<CommonRaidPartyTag>>& tagListArray);
-  static std::int32_t ExplorationPower();  // the exploration team's; -1 without a tower
+  static std::int32_t ExplorationPower();  // -1 without a tower
 };
 
 }  // namespace velden

@@ -79,7 +79,7 @@ class QuestManager : public Component, public QuestResultState {
       Refs<MasterQuestCommonLoseConditionRecord>::Empty();
   Refs<BattleRulesData> CurrentQuestRuleDataLst = Refs<BattleRulesData>::Empty();
   Refs<BattleTowerBlessData> CurrentQuestTowerBlessDataLst = Refs<BattleTowerBlessData>::Empty();
-  float DamageBonusRate = 0;  // a raid's DamageBonusRate
+  float DamageBonusRate = 0;
   EnumBattleMonsterDownMotion BattleMonsterDownMotionType{};
   String CollaboID = "";  // of the campaign with another world; NoId or empty: none
 
@@ -108,9 +108,9 @@ class QuestManager : public Component, public QuestResultState {
   void ForgetGains();  // and waves; the quest stays chosen
   bool CanPlayAgain() const;
   static bool IsLastOfItsChapter(const QuestRow& storyQuest);  // among those of its difficulty
-  static bool AllowsAutoLap(const String& questId);            // an auto lap may be offered
+  static bool AllowsAutoLap(const String& questId);
 
-  bool IsAutoLap = false;     // an auto lap runs
+  bool IsAutoLap = false;
   bool IsPriceTaken = false;  // of a resumed battle: what the player holds is without its price
 
   // ---- for the quest lists

@@ -14,16 +14,16 @@ struct QuestNodeInfo {
   EnumQuestCategory QuestCategory{};
   Ref<CommonQuestCommonNode> NodeInfo = New<CommonQuestCommonNode>();
   List<Ref<CommonQuestInfo>> CommonQuestInfos = List<Ref<CommonQuestInfo>>::Empty();
-  bool HasNormalQuest{};  // it has a NORMAL quest
+  bool HasNormalQuest{};
   EnumQuestNodeGroupCategory NodeGroupCategory{};
 
   void Set(EnumQuestCategory setCategory, const Ref<CommonQuestCommonNode>& setNodeInfo);
 
   // Windows include both their ends.
-  bool IsAnnounced() const;  // announced
+  bool IsAnnounced() const;
   bool IsOpenNode() const;
-  bool IsOnLastDay() const;        // open for no more than a day
-  bool IsClosedButListed() const;  // closed, and still listed
+  bool IsOnLastDay() const;  // open for no more than a day
+  bool IsClosedButListed() const;
   bool IsAlwaysDisplayNode() const { return NodeInfo->IsAlwaysDisplay; }
   // An event's node comes back under its old id. What the player was shown of it belongs to one time.
   String IdOfThisTime() const { return Format("{0}@{1}", NodeInfo->Id, NodeInfo->StartDate); }
@@ -44,7 +44,7 @@ struct QuestNodeInfo {
   bool HasNewQuest() const;
   bool HasOrderedQuest() const;
   // Formerly IsRimainCountIcon.
-  bool HasPlaysLeft() const;  // there are plays left
+  bool HasPlaysLeft() const;
   bool IsAllQuestClear() const;
   bool IsAllQuestComplete() const;  // with all their missions
 

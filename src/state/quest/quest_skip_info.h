@@ -13,7 +13,7 @@ struct QuestSkipInfo {
   void Set(const OutputQuestSkipInfo& info) {
     *this = {info.SkipCount, info.MaxSkipCount, info.IsInfinity, info.InfinityEndAt};
   }
-  bool IsUnlimitedNow() const;  // skips are unlimited now
+  bool IsUnlimitedNow() const;
 };
 
 }  // namespace velden

@@ -32,7 +32,7 @@ struct PartySkillInfo {  // one tree at one level
   std::uint64_t StartDate{};  // as the table has it
   std::uint32_t SortNo{};     // the highest comes first
   List<Ref<PartySkillConditionInfo>> ConditionList = List<Ref<PartySkillConditionInfo>>::Empty();
-  bool AreConditionsMet{};                 // every condition holds
+  bool AreConditionsMet{};
   std::uint32_t AllUseSkillStoneAmount{};  // for those that don't
 };
 

@@ -19,7 +19,7 @@ class PartySkillNewStateManager : public SingletonSceneComponent<PartySkillNewSt
   void NoteFutureTrees();           // after the server has listed the trees; until then nothing is new
   void LookAtStartedTrees();        // looks only at trees that have started since; cheap enough for each badge
   void RefreshMark(bool mayClear);  // without `mayClear`, a mark that is up stays up
-  void MarkAsSeen();                // the player has seen what can be learned
+  void MarkAsSeen();
   void Delete();
 
  private:

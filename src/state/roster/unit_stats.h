@@ -54,7 +54,7 @@ struct UnitStats {
                                         const Array<Ref<CommonPartyEquipedPartyAccessory>>& equippedArray);
 
   // The tavrin's stats are percentages on top of the rider's; blessing and accessories are added to that.
-  static bool IsWholeTag(const Ref<CommonPartyTag>& tagInfo);  // it has a rider and a tavrin
+  static bool IsWholeTag(const Ref<CommonPartyTag>& tagInfo);
   static Ref<CommonAllParameter> GetTagParam(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless = false,
                                              bool isExcludeAccessory = false);
   static Ref<CommonAllParameter> GetTagParam(const String& riderId, std::uint32_t riderLevel, const String& tavrinId,

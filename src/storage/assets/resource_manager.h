@@ -64,7 +64,7 @@ class ResourceManager : public SingletonSceneComponent<ResourceManager> {
   void ReleaseAssetCacheAll();
 
   Ref<Sprite> KariSprite() const { return nullptr; }  // the placeholder for a missing sprite; there is none
-  void LogBundles() const;                            // to the log
+  void LogBundles() const;
   void LogCache() const;
 
   struct AssetBundleInfo {

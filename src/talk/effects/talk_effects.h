@@ -29,7 +29,7 @@ class TalkEffectController : public TalkParticles {
 
   static TalkEffectController* Instantiate(const String& path);  // null: the loader has no such template
   void Setup(GameObject& root) { _root = &root; }
-  void PlaceAndPlay(const TalkEffectParameter& parameter, const String& presetName);  // places and plays it
+  void PlaceAndPlay(const TalkEffectParameter& parameter, const String& presetName);
   const String& GetEffectName() const { return _talkEffectParameter.EffectName; }
   const String& GetPrefabName() const { return _talkEffectParameter.PrefabName; }
 

@@ -45,8 +45,8 @@ struct TalkScriptVariables {
   static constexpr auto DEFAULT_STRING = "default";
 
   void InitVariables(TalkScriptView& view);  // for a new series of runs
-  void ResetForRun();                        // for one run
-  void PlayTalkSe(TalkSe se) const;          // nothing where the header names no such table
+  void ResetForRun();
+  void PlayTalkSe(TalkSe se) const;  // nothing where the header names no such table
 
   // The script. What a header sets stays until another one, or a tag, sets it again.
   ScriptQueue talkScript;

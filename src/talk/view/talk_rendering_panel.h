@@ -13,7 +13,7 @@ class TalkScriptRenderingPanelController : public Component {
   void Setup(TalkScriptManager& player, std::shared_ptr<Texture> renderTexture);
   void ShowFilmed(TalkScriptUtility::UNIT_TYPE unitType);
   void ShowSilhouette(const Ref<Sprite>& sprite);
-  void FitSilhouette();  // fits a silhouette to the camera type anew
+  void FitSilhouette();
   TalkScriptUtility::UNIT_TYPE UnitType() const { return _unitType; }
 
   Layout<RawImage> rawImage{this, "RawImage"};

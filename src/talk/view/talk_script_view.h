@@ -37,7 +37,7 @@ class TalkScriptView : public Component {
   static constexpr std::int32_t InfoWindowType = 3;
 
   void InitTalkScriptView(TalkScriptManager& player);  // for a series of runs
-  void ResetForRun();                                  // for one run
+  void ResetForRun();
   void On();
   void Off();
 
@@ -76,7 +76,7 @@ class TalkScriptView : public Component {
   void SetArrowAnimParam(const String& name, bool value);
 
   // The controls.
-  void ClearButtonActions();  // takes the handlers off the buttons
+  void ClearButtonActions();
   void ShowAuto(bool isOn);
   void ShowForcedAuto(bool isOn);
   void OpenLog();

@@ -14,7 +14,7 @@ struct TalkStageUtility {
   static void FitPicture(Image& img, Vector2 screen);
   static void FitPictureToScreen(Image& img, const Canvas& canvas);
 
-  static void SettleChains(Ptr<GameObject> modelObject, std::int32_t steps = 50);            // settles hair and cloth
+  static void SettleChains(Ptr<GameObject> modelObject, std::int32_t steps = 50);
   static void PutAside(const std::vector<Ptr<GameObject>>& targetList, GameObject* parent);  // hidden
   static void ChangeMonsterBlinkType(const TalkScriptView& view, TalkPosition targetPosition,
                                      TalkScriptUtility::BLINK_TYPE blinkType);

@@ -37,7 +37,7 @@ class TalkScriptEditorController : public VeldenBaseController {
     change(_script);
   }
 
-  void AddJumpLabelButton();  // adds a button for jump labels to the palette, which has none
+  void AddJumpLabelButton();
 
   // Choosing rows.
   void OnClickedRow(int row);     // with Control it is marked, with Shift all rows up to it
@@ -51,7 +51,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   void MoveRow(int row, int by);  // 1 down or -1 up, among those that are shown; with all marked ones if it is one
   void OnClickedMove(int row, int by);  // by the row's buttons
   void MoveSelected(int by);            // or the marked ones
-  void CopyMarked();                    // the marked ones
+  void CopyMarked();
   void PasteRows();
   void OnClickedCopyCancelButton();
   void DeleteMarked();

@@ -15,7 +15,7 @@ class GachaDrawButton : public Component {
   enum class DispType { NORMAL, REMAIN };          // the comment; the limit with what is left of it
 
   void SetButtonData(const Ref<GachaButtonData>& data);
-  bool HasTickets() const;  // the tickets suffice; orbs are counted at the click
+  bool HasTickets() const;  // true for orbs, which are counted at the click
   Button& button() const { return *_button; }
 
  private:

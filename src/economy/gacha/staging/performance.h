@@ -126,14 +126,14 @@ class GachaPerformanceTimelineController : public Component {
   // Seconds of the all timeline.
   double _secondStart = 0, _secondEnd = 0, _premiumStart = 0, _tapStart = 0;
   double _skillStart = 0, _cardFade = 0, _cardStart = 0;
-  std::array<double, static_cast<std::size_t>(SkipType::TYPE_MAX)> _skipTargets{};  // where each skip leads
+  std::array<double, static_cast<std::size_t>(SkipType::TYPE_MAX)> _skipTargets{};
 
   std::optional<LoadingHold> _loading;
   STATE_TYPE _updateState = STATE_NONE;  // also after the end
   bool _hasTapped = false;               // a tap is waiting for a clip that takes it
-  bool _isOpening = true;                // the opening has not ended
+  bool _isOpening = true;
   bool _hasRung = false;
-  bool _awaitsVoice = false;    // the voice is to begin
+  bool _awaitsVoice = false;
   bool _ignoresSounds = false;  // voice and jingle hold nothing up
   std::int32_t _reqNo = -1, _seReqNo = -1;
   Ptr<AudioStreamRequest> _charaVoiceAudio, _GachaSeAudio;

@@ -13,11 +13,11 @@ struct MasterRiderCategoryRecord;
 
 class GachaTopTimeLineController : public Component {
  public:
-  static constexpr float SecondsUntilStart = 10;  // seconds from the end of a load until it begins by itself
-  static constexpr float SecondsUntilReload = 4;  // seconds from a window's end until what it has cut off loads again
+  static constexpr float SecondsUntilStart = 10;  // from the end of a load
+  static constexpr float SecondsUntilReload = 4;  // from the end of the window that has cut off a load
   static constexpr int PICKUP_RIDER_MAX = 3;
 
-  std::int32_t ShownRider() const { return _index; }  // of the rider on show
+  std::int32_t ShownRider() const { return _index; }  // its index
 
   void Introduce(const Ref<Sprite>& banner);  // loads the riders of the current banner, and begins by itself
   void SkipToNext();                          // a tap: nothing while they load
@@ -26,7 +26,7 @@ class GachaTopTimeLineController : public Component {
   void GoOn(float reloadDelay = SecondsUntilReload);
   void StopTimeLine();
   bool IsLoading() const { return !_load.IsOver(); }
-  bool HasShownAll() const { return _isOver; }  // all have been shown
+  bool HasShownAll() const { return _isOver; }
 
   void Created() override;
   void Destroyed() override;

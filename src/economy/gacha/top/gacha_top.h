@@ -25,8 +25,8 @@ class GachaController : public Component {
   // ---- gacha_top.cpp
   Task Open();
   void ShowCurrentBanner();
-  Task ShowChanges();      // of the banners and the player's holdings
-  void RefreshHoldings();  // his holdings have changed
+  Task ShowChanges();  // of the banners and the player's holdings
+  void RefreshHoldings();
   void SetupGachaButton();
   void SetupGachaItem();
   void OnGachaButtonClicked(int index);
@@ -89,7 +89,7 @@ class GachaController : public Component {
   bool _hasBanners = false;              // the carousels are filled
   Ptr<HorizontalScrollView> _changedBy;  // the carousel whose change of node is not yet applied
   std::int32_t _shownNode = 0;           // of the carousels, which may hold copies of a banner
-  bool _areButtonsOff = false;           // the buttons are off while a carousel moves
+  bool _areButtonsOff = false;           // while a carousel moves
   float _bannerTapTimer = BANNER_TAP_INTERVAL;
   Started _info;
   Listening _belongings;

@@ -15,7 +15,6 @@ class ShopCell : public Component {
   Action<std::uint32_t> OnItemDetailButtonClickAction, OnItemBuyButtonClickAction;  // with its idx
   bool IsDone = false;
 
-  // `showsTimeLeft`: it says how long it is on sale.
   void Set(std::uint32_t idx, const Ref<ShopItem>& shopItem, bool showsTimeLeft);
   virtual void ResetLoading(bool /*labelDisp*/) {}  // before a refill
   void Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }

@@ -11,7 +11,7 @@ struct CommonRaidRentalPartyInfo;
 class SupportTagCard : public TagCardPages {
  public:
   void Set(const String& towerId, const Ref<CommonRaidPartyTag>& tagInfo, std::uint32_t order);  // null: an empty card
-  void ShowNextPage();                                                                           // the next page
+  void ShowNextPage();
   bool IsDone() const;
 
   void SetActiveSkillButtonClickedAction(const Action<>& action) const;  // of the slots too

@@ -21,7 +21,7 @@ class RankingRewardRow;
 class UICanvasRaidResultAttackController : public RaidResultScreen {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/RaidResultAttack";
-  enum class RESULT_TYPE { SCORE, REWARDS, MEMBERS, NOT_ENTERED };  // score, rewards, members
+  enum class RESULT_TYPE { SCORE, REWARDS, MEMBERS, NOT_ENTERED };
 
   UICanvasRaidResultAttackController();
   ~UICanvasRaidResultAttackController() override;

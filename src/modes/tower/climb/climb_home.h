@@ -84,7 +84,7 @@ class UICanvasClimbHomeController : public Component {
 
   // ---- what follows it (climb_settling.cpp). False: the screen is being left.
   TaskOf<bool> OpenFloor();                         // as the floor's first event says
-  TaskOf<bool> SettleWalk(bool isOpening = false);  // settles the steps, and goes on with what they brought
+  TaskOf<bool> SettleWalk(bool isOpening = false);  // and goes on with what it brought
   struct SettledWalk {
     Ref<TowerEndInfo> walk;     // null: it may not be settled, or the title follows
     bool isFloorKnown = false;  // all that tells of it has come, too
@@ -139,7 +139,7 @@ class UICanvasClimbHomeController : public Component {
   Ptr<TowerProgressTimelineController> _progress;
   News _news;
   LatestSprite _floorSprite;
-  std::uint32_t _stepCost = 0;      // of a step
+  std::uint32_t _stepCost = 0;
   std::uint32_t _spentStamina = 0;  // by steps that the servers don't know yet
   std::uint32_t _towerProgress = 0;
   float _shownProgress = 0, _rateFrom = 0, _rateTime = 0, _rateLength = 0;  // the rate runs after the true one
@@ -147,8 +147,8 @@ class UICanvasClimbHomeController : public Component {
   int _stepCount = 0;                                                       // events since the walk began
   int _treasures = 0, _blessings = 0, _friends = 0;
   List<Ref<CommonAllItem>> _foundItems = List<Ref<CommonAllItem>>::Empty();
-  bool _isWalking = false, _shallStop = false;  // it walks; it shall stop
-  bool _isSettling = false;                     // the servers are being told
+  bool _isWalking = false, _shallStop = false;
+  bool _isSettling = false;  // the servers are being told
   std::optional<LoadingHold> _loading;
   std::optional<GroupHidden> _hidden;
   bool _isEncounter = false, _isAtBoss = false, _isAtGoal = false;

@@ -41,7 +41,7 @@ struct FriendProgressInfo {
 class FriendProgressRow : public VeldenBaseController {
  public:
   void SetInfo(const FriendProgressInfo& info);
-  void ShowPicture() const;  // the tag's picture
+  void ShowPicture() const;
   void ResetLoading() const { _tagThumbnailController->ResetLoading(); }
 
  private:

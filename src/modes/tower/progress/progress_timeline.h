@@ -48,7 +48,7 @@ class TowerProgressTimelineController : public Component {
   Task Play(TIMELINE_STEP section);  // the start or a defeat, once it can be seen; then the tag waits
   Task GoOn();                       // the rest of a section that is held. Formerly IsPlayRestart.
 
-  float StepProgress() const;  // how much of the present step has been run, from 0 to 1
+  float StepProgress() const;  // of the present step, from 0 to 1
 
   void Created() override;
   void FirstFrame() override;

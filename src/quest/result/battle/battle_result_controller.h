@@ -26,7 +26,7 @@ class BattleResultController : public ResultScreenBase {
     RESULT_PAGE_TAVRIN_PROFICIENCY,
     RESULT_PAGE_TAVRIN_TRUELIMITBREAK,
     RESULT_PAGE_FIRST_REWARDS,  // rewards of the first clear and of missions
-    RESULT_PAGE_DROPS,          // drops
+    RESULT_PAGE_DROPS,
   };
 
   BattleResultController();

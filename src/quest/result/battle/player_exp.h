@@ -9,7 +9,7 @@ namespace velden {
 
 struct QuestGains;
 
-std::uint32_t TotalExpOfLevel(std::uint32_t lv);  // all the experience that reaching it takes
+std::uint32_t TotalExpOfLevel(std::uint32_t lv);
 
 // Its template is UI/QuestCommon/Prefab/ExpGauge.
 class ResultExpGauge : public Component {

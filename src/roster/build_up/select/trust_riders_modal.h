@@ -19,7 +19,7 @@ class TrustRiderThumbVerticalViewController : public ThumbnailGrid {
 class CanvasTrustRiderThumbModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/TrustRiderThumbModal";
-  void ShowRiders(const List<Ref<RiderInfo>>& riderInfoList);  // and opens it
+  void ShowRiders(const List<Ref<RiderInfo>>& riderInfoList);
 
  private:
   Layout<TrustRiderThumbVerticalViewController> _verticalViewController{this, "_verticalViewController"};

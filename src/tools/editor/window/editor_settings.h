@@ -10,7 +10,7 @@ namespace velden {
 
 class EditorSettings : public Component {
  public:
-  void OpenPanel();  // opens it
+  void OpenPanel();
   void Confirm();
   void Cancel();
 
