@@ -102,7 +102,7 @@ TEST_F(RankingRoad, PagesLeadThroughTheThousandBest) {
   TouchIn(0, "_followToggleButton");
   EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
   TouchIn(0, "_profileButton");
-  WaitFor("_kickButton");
+  WaitFor("_emblemViewButton");
   PressBack();
   WaitForRows();
   EXPECT_TRUE(IsOn(0, "_followToggleButton"));
