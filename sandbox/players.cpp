@@ -275,10 +275,14 @@ void EarnCertificates(Player& player) {
   EnterRun(player, disaster).steps = StepsGiven;
 }
 
+// Long ago.
 void MarkReleasesAsSeen(Player& player) {
   constexpr std::uint32_t DetailsSeen = 2;
   player.contentViews.Clear();
-  for (auto& content : ReleasedContents(player)) Append(player.contentViews, {content->ContentReleaseId, DetailsSeen});
+  for (auto& content : ReleasedContents(player)) {
+    Append(player.contentViews, {content->ContentReleaseId, DetailsSeen});
+    player.counters.RemoveAll([&](auto& counter) { return counter->key == ReleaseCount(content->ContentReleaseId); });
+  }
 }
 
 }  // namespace

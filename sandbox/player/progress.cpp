@@ -279,6 +279,8 @@ bool IsContentOpen(const Player& player, const String& contentReleaseId) {
   return player.HasCleared(EnumQuestCategory::STORY_QUEST, quest);
 }
 
+String ReleaseCount(const String& contentReleaseId) { return "released/" + contentReleaseId; }
+
 Array<Ref<CommonAllContentRelease>> ReleasedContents(const Player& player) {
   auto released = Array<Ref<CommonAllContentRelease>>::Empty();
   for (auto& content : MasterContentRelease::Instance().Records()) {

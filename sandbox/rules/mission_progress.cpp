@@ -4,6 +4,7 @@
 #include "master/missions/clear_condition_tables.h"
 #include "master/missions/player_conditions.h"
 #include "master/riders/riders.h"
+#include "sandbox/player/progress.h"
 #include "sandbox/player/roster.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/missions.h"
@@ -58,8 +59,10 @@ MissionProgress Measure(const Player& player, Deed deed, const String& id, Perio
       };
       return {SumOver(quests, isCleared), row->TargetValue};
     }
-    case CITY_BLESS_RELEASE:
-      return {SumOver(CityViews(player), [](auto& city) { return city->IsActive; }), goal};
+    case CITY_BLESS_RELEASE: {
+      auto isReleased = [&](auto& city) { return city->IsActive && IsContentOpen(player, "加護"); };
+      return {SumOver(CityViews(player), isReleased), goal};
+    }
     case COLLECT_RIDER_RARITY_5: {
       auto hasFiveStars = [](auto& rider) { return MasterRider::Instance().Get(rider->id)->MasterRiderRarityId == 5; };
       return {SumOver(player.riders, hasFiveStars), goal};

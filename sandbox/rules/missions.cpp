@@ -15,7 +15,9 @@
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
 #include "sandbox/rules/orders.h"
+#include "state/content_release.h"
 #include "state/home/mission_info.h"
+#include "state/quest/quest_nodes.h"
 
 namespace velden::sandbox {
 namespace {
@@ -49,27 +51,62 @@ bool HasDaysFor(const Player& player, MissionType type, const Row& row) {
   return days >= std::atoi(row.ConditionId.str().c_str());
 }
 
-// A day's mission is listed only where its quests are open on that day.
+// Where the quests are that a mission asks for; of kind NONE: it asks for none.
 template <class Row>
-bool IsClosedToday(const Row& row) {
-  bool isClosed = false;
+ClearPlace PlaceOf(const Row& row) {
+  ClearPlace place;
   ForEachClearConditionTable([&]<class Conditions>(Deed deed, std::type_identity<Conditions>) {
-    if (Number(deed) != row.ConditionType) return;
-    ClearPlace place = PlaceOfCondition(*Conditions::Instance().Get(row.ConditionId));
-    if (place.kind == ClearPlace::Kind::QUEST) return;
-    isClosed = !QuestFamily::Of(place.category).GetNodes().Any([&](auto& node) {
-      bool isPlace = place.id == (place.kind == ClearPlace::Kind::NODE ? node->Id : node->MasterQuestNodeGroupId);
-      return isPlace && WindowOf(place.category, *node).Contains(Now());
-    });
+    if (Number(deed) == row.ConditionType) place = PlaceOfCondition(*Conditions::Instance().Get(row.ConditionId));
   });
-  return isClosed;
+  return place;
 }
 
-// They have to be open first. The week's mission for them joins with the next week, as the one that asks for all others
+template <class Fits>
+bool HasNode(const ClearPlace& place, Fits fits) {
+  using enum ClearPlace::Kind;
+  const QuestFamily& family = QuestFamily::Of(place.category);
+  String id = place.kind == QUEST ? family.GetQuest(place.id)->MasterQuestNodeId : place.id;
+  return family.GetNodes().Any([&](auto& node) {
+    return id == (place.kind == NODE_GROUP ? node->MasterQuestNodeGroupId : node->Id) && fits(*node);
+  });
+}
+
+// The feature or mode that a mission asks for; empty: none that has to be released.
+String ContentOf(Deed deed, const ClearPlace& place) {
+  using enum Deed;
+  using Tab = EnumQuestListTabType;
+  if (deed == TAVRIN_TRANSPLANT) return "タヴリン譲渡";
+  if (deed == BATTLE_ARENA_PLAY || deed == BATTLE_ARENA_LEAGUE_CHANGE) return ContentRelease::IdOf(Tab::BATTLE_ARENA);
+  if (deed == TOWER_FLOOR_CLEAR || deed == TOWER_DEFEAT_RAID_BOSS) return ContentRelease::IdOf(Tab::TOWER);
+  return ContentRelease::IdOf(TabOf(place.category));
+}
+
+// What has opened in this day or week is asked for from the next one on, as the mission that asks for all the others
 // may have been completed before.
-bool CanAskForOrders(const Player& player, MissionType type) {
-  bool haveOpenedThisWeek = player.Count(ReceivedKey(MissionType::BEGINNER, OpenerOfOrders()), Period::WEEK);
-  return AreOrdersOpen(player) && !(type == MissionType::WEEKLY && haveOpenedThisWeek);
+bool HasJustOpened(const Player& player, MissionType type, const String& countOfOpening) {
+  using enum MissionType;
+  return (type == DAILY || type == WEEKLY) && player.Count(countOfOpening, PeriodOf(type));
+}
+
+// What a mission asks for is open to the player, for a day's mission also today. What is reached once, and the
+// beginners' way, may lie ahead of him.
+template <class Row>
+bool CanBeDone(const Player& player, MissionType type, const Row& row) {
+  using enum MissionType;
+  auto deed = static_cast<Deed>(row.ConditionType);
+  if (type == BEGINNER) return true;
+  if (deed == Deed::QUEST_ORDER_CLEAR)
+    return AreOrdersOpen(player) && !HasJustOpened(player, type, ReceivedKey(BEGINNER, OpenerOfOrders()));
+  if (type == REGULAR) return true;
+  ClearPlace place = PlaceOf(row);
+  String content = ContentOf(deed, place);
+  if (!content.IsNullOrEmpty() &&
+      (!IsContentOpen(player, content) || HasJustOpened(player, type, ReleaseCount(content))))
+    return false;
+  return place.kind == ClearPlace::Kind::NONE || HasNode(place, [&](const QuestNodeRow& node) {
+           return IsUnlocked(player, place.category, node) &&
+                  (type != DAILY || WindowOf(place.category, node).Contains(Now()));
+         });
 }
 
 // A mission is hidden, and can't be cleared, until the one before it has been received.
@@ -97,9 +134,7 @@ MissionList MissionViews(const Player& player, MissionType type, const Rows& row
   std::uint32_t cleared = 0;
   for (auto& row : rows) {
     if (!IsId(row->Id) || row->Start > Now() || !HasDaysFor(player, type, *row)) continue;
-    if (type == MissionType::DAILY && IsClosedToday(*row)) continue;
-    bool asksForOrders = row->ConditionType == Number(Deed::QUEST_ORDER_CLEAR) && type != MissionType::BEGINNER;
-    if (asksForOrders && !CanAskForOrders(player, type)) continue;
+    if (!CanBeDone(player, type, *row)) continue;
     auto& view = Append(views, MissionView<Rewards>(player, type, *row));
     if (row->ConditionType == Number(Deed::MISSION_CLEAR_TYPE_ALL))
       crown = &view;
@@ -119,7 +154,8 @@ MissionList AllOfTable(const Player& player, MissionType type) {
   return MissionViews<Rewards>(player, type, Missions::Instance().FilterAll([](auto&) { return true; }));
 }
 
-// Between the dates of its row a term runs anew in every month, as the events do.
+// Between the dates of its row a term runs anew in every month, as the events do. One that asks only for what isn't
+// open to the player yet is left out.
 Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
   Window month = Current(PeriodOf(MissionType::LIMITED));
   auto terms = Array<Ref<CommonGameMissionTerm>>::Empty();
@@ -128,8 +164,8 @@ Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
     if (!run.Contains(Now())) continue;
     auto rows = MasterGameMissionLimited::Instance().FilterAll(
         [&](auto& mission) { return mission.MasterGameMissionLimitedTermId == term.Id; });
-    Append(terms, {term.Id, run.start, run.end, term.ButtonPriority,
-                   MissionViews<MasterGameMissionRewardLimited>(player, MissionType::LIMITED, rows)});
+    auto missions = MissionViews<MasterGameMissionRewardLimited>(player, MissionType::LIMITED, rows);
+    if (missions.Count()) Append(terms, {term.Id, run.start, run.end, term.ButtonPriority, missions});
   }
   terms.Sort([](auto& a, auto& b) { return a->ButtonPriority < b->ButtonPriority; });
   return terms;

@@ -1,5 +1,7 @@
 #include "sandbox/rules/missions.h"
 
+#include <gmock/gmock.h>
+
 #include "api/box/accessory_request.h"
 #include "api/box/presents.h"
 #include "api/box/tavrin_request.h"
@@ -29,6 +31,12 @@ class MissionRules : public SandboxTest {
 
   void List() { ASSERT_TRUE(Send({GameMissionRequest::Missions()})); }
   int Receive(EnumGameMissionType type, const char* id) { return RefusalOf(GameMissionRequest::Receive(type, id)); }
+  static bool IsListed(const Missions& missions, const char* id) {
+    return FindById(missions, &CommonGameMissionRecord::Id, id) != nullptr;
+  }
+  static std::uint32_t PlaceOf(const String& beginnersMission) {
+    return MasterGameMissionBeginner::Instance().Get(beginnersMission)->SortNumber;
+  }
   static CommonGameMissionRecord Of(const Missions& missions, const char* id) {
     return *FindById(missions, &CommonGameMissionRecord::Id, id);
   }
@@ -77,8 +85,7 @@ TEST_F(MissionRules, EveryDayCanBeCompleted) {
   for (int day = 0; day < 7; ++day) {
     Pass(monday + day * sandbox::Day - sandbox::Now());
     List();
-    bool isListed = FindById(daily, &CommonGameMissionRecord::Id, "weekend") != nullptr;
-    EXPECT_EQ(isListed, day >= 5) << "its quest opens at weekends";
+    EXPECT_EQ(IsListed(daily, "weekend"), day >= 5) << "its quest opens at weekends";
     EXPECT_EQ(Of(daily, "all").ValueMax, daily.Count() - 1u) << day;
   }
 }
@@ -104,16 +111,13 @@ TEST_F(MissionRules, ALimitedTermBeginsAnewWithEveryMonth) {
 // The week's mission asks for 5 of them, the campaign for new players for 7 in its month.
 TEST_F(MissionRules, LoginsAreAskedForOnlyWhereThereAreDaysEnoughSinceThePlayersFirst) {
   auto& terms = state.missions->LimitedMissionList->LimitedMissionInfoList;
-  auto isListed = [](const Missions& missions, const char* id) {
-    return FindById(missions, &CommonGameMissionRecord::Id, id) != nullptr;
-  };
   Pass(2 * sandbox::Day);
   for (bool hasDays : {true, false}) {  // Wednesday, the 23rd, and Friday, the 25th
     LogIn(SeasonedPlayer());
     List();
-    EXPECT_EQ(isListed(weekly, "logins"), hasDays);
+    EXPECT_EQ(IsListed(weekly, "logins"), hasDays);
     EXPECT_EQ(Of(weekly, "all").ValueMax, weekly.Count() - 1u);
-    EXPECT_EQ(isListed(terms[0]->GameMissionListArray, "journey_logins"), hasDays);
+    EXPECT_EQ(IsListed(terms[0]->GameMissionListArray, "journey_logins"), hasDays);
     EXPECT_EQ(Receive(LIMITED, "journey_quests"), 0);
     Pass(2 * sandbox::Day);
   }
@@ -121,7 +125,7 @@ TEST_F(MissionRules, LoginsAreAskedForOnlyWhereThereAreDaysEnoughSinceThePlayers
   LogIn(SandboxPlayer(player));
   server.game.Change([](SandboxPlayer& who) { sandbox::NoteDeed(who, sandbox::Deed::QUEST_CLEAR, 5); });
   List();
-  EXPECT_TRUE(isListed(terms[0]->GameMissionListArray, "journey_logins"));
+  EXPECT_TRUE(IsListed(terms[0]->GameMissionListArray, "journey_logins"));
   EXPECT_EQ(Receive(LIMITED, "journey_quests"), 0) << "paid in each month, as for everybody";
 }
 
@@ -154,8 +158,9 @@ TEST_F(MissionRules, AMissionWaitsForTheOneBeforeIt) {
 TEST_F(MissionRules, BeginnersAreLedThroughTheModes) {
   LogIn(SeasonedPlayer());
   auto receive = [&](int number) {
-    server.game.Change([&](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, number - 1); });
-    return Receive(BEGINNER, Format("初心者用ミッション{0}", number).str().c_str());
+    String id = Format("初心者用ミッション{0}", number);
+    server.game.Change([&](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, PlaceOf(id) - 1); });
+    return Receive(BEGINNER, id.str().c_str());
   };
   EXPECT_EQ(receive(19), 0) << "he has a city's blessing";
   for (int number : {27, 33, 35, 36}) EXPECT_EQ(receive(number), 100001) << number;
@@ -164,6 +169,9 @@ TEST_F(MissionRules, BeginnersAreLedThroughTheModes) {
       sandbox::NoteDeed(who, deed);
   });
   for (int number : {27, 35}) EXPECT_EQ(receive(number), 0) << number;
+
+  LogIn(PlayerAt(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
+  EXPECT_EQ(receive(19), 100001) << "he can't choose his first city's blessing yet";
 }
 
 // What he needs for it has been paid before, by the missions or by the quests that they ask for.
@@ -174,16 +182,17 @@ TEST_F(MissionRules, ABeginnerCanDoWhatComesNext) {
     sandbox::Settle(who, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest("第2章_バトルクエスト_1_N"), {});
   });
   std::uint32_t paid = 0;
-  auto reach = [&](std::uint32_t number) {
+  auto reach = [&](int number) {
+    String id = Format("初心者用ミッション{0}", number);
     server.game.Change([&](SandboxPlayer& who) {
       for (auto& mission : MasterGameMissionBeginner::Instance().Records())
-        if (paid < mission.SortNumber && mission.SortNumber < number)
+        if (paid < mission.SortNumber && mission.SortNumber < PlaceOf(id))
           for (auto& reward : RowsOrNone<MasterGameMissionRewardBeginner>(mission.RewardId))
             who.Give({sandbox::ItemOf(*reward)});
-      paid = number - 1;
+      paid = PlaceOf(id) - 1;
       sandbox::SetBeginnerMissionsReceived(who, static_cast<int>(paid));
     });
-    return Format("初心者用ミッション{0}", number);
+    return id;
   };
 
   String mission = reach(21);
@@ -211,17 +220,52 @@ TEST_F(MissionRules, ABeginnerCanDoWhatComesNext) {
 // From the week after, as the one for all the others may have been completed before.
 TEST_F(MissionRules, OrdersAreAskedForOnceTheyAreOpen) {
   LogIn(SeasonedPlayer());
-  auto isListed = [this] {
+  auto areAskedFor = [this] {
     List();
     EXPECT_EQ(Of(weekly, "all").ValueMax, weekly.Count() - 1u);
-    return FindById(weekly, &CommonGameMissionRecord::Id, "orders") != nullptr;
+    return IsListed(weekly, "orders");
   };
   for (int received : {22, 23}) {
     server.game.Change([&](SandboxPlayer& who) { sandbox::SetBeginnerMissionsReceived(who, received); });
-    EXPECT_FALSE(isListed());
+    EXPECT_FALSE(areAskedFor());
   }
   Pass(7 * sandbox::Day);
-  EXPECT_TRUE(isListed());
+  EXPECT_TRUE(areAskedFor());
+}
+
+TEST_F(MissionRules, WhatIsStillLockedIsNotAskedFor) {
+  LogIn(PlayerAt(sandbox::Number(EnumTutorialStep::TUTORIAL_COMPLETE)));
+  auto play = [this](const char* quest) {
+    server.game.Change([&](SandboxPlayer& who) {
+      sandbox::Settle(who, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(quest), {});
+    });
+    List();
+  };
+  auto terms = [this] {
+    std::vector<std::string> ids;
+    for (auto& term : state.missions->LimitedMissionList->LimitedMissionInfoList) ids.push_back(term->Id.str());
+    return ids;
+  };
+  using testing::ElementsAre;
+  List();
+  EXPECT_FALSE(IsListed(daily, "training"));
+  EXPECT_THAT(terms(), ElementsAre("journey", "nest"));
+
+  play("第1章_バトルクエスト_3_N");  // opens the daily quests
+  EXPECT_FALSE(IsListed(daily, "training")) << "all others may have been done before";
+  Pass(sandbox::Day);
+  LogIn(SandboxPlayer(player));
+  play("第2章_シナリオクエスト_第一話");  // the events
+  EXPECT_TRUE(IsListed(daily, "training"));
+  EXPECT_EQ(Of(daily, "all").ValueMax, daily.Count() - 1u);
+  EXPECT_FALSE(IsListed(weekly, "festival"));
+  EXPECT_THAT(terms(), ElementsAre("journey", "kazami", "nest")) << "the second festival opens a chapter later";
+  play("第2章_バトルクエスト_1_N");  // the arena
+  EXPECT_THAT(terms(), ElementsAre("journey", "kazami", "nest", "arena"));
+  Pass(7 * sandbox::Day);
+  List();
+  EXPECT_TRUE(IsListed(weekly, "festival"));
+  EXPECT_TRUE(IsListed(weekly, "arena"));
 }
 
 TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {

@@ -76,7 +76,7 @@ CommonQuestCommonNode NodeView(const Player& player, EnumQuestCategory category,
   for (auto& quest : QuestFamily::Of(category).GetQuestsOfNode(node.Id))
     if (category != EnumQuestCategory::STORY_QUEST || IsUnlocked(player, *quest))
       Append(view.QuestListArray, QuestView(player, *quest));
-  view.IsNew = !view.IsLock && !view.QuestListArray.Any([](auto& quest) { return quest->IsClear; });
+  view.IsNew = !view.IsLock && view.QuestListArray.Any([](auto& quest) { return quest->IsNew; });
   return view;
 }
 

@@ -80,6 +80,7 @@ TEST_F(QuestRules, TheStoryOpensQuestByQuestAndReleasesFeatures) {
       if (row->QuestDifficulty != EnumQuestDifficulty::NORMAL) continue;
       SCOPED_TRACE(row->Id.str());
       ASSERT_TRUE(Listed(STORY_QUEST, row->Id) && Listed(STORY_QUEST, row->Id)->IsNew);
+      EXPECT_TRUE(NodeOf(STORY_QUEST, row->Id)->HasNewQuest()) << "also where others have been won";
       EXPECT_FALSE(Listed(STORY_QUEST, Hard));
       ASSERT_TRUE(Play(STORY_QUEST, row->Id));
       EXPECT_GT(quest->FirstRewardList.Count(), 0);

@@ -206,9 +206,11 @@ Ref<OutputQuestBattleEnd> Settle(Player& player, const QuestRow& quest, const Wi
   NoteWin(player, quest, win.party, win.times);
   if (String story = StoryAfter(quest); IsId(story)) player.scenario = story;  // it is read without a start of its own
   int overflowsBefore = player.OverflowCount();
-  for (auto& content : ReleasedContents(player))
-    if (!FindById(releasedBefore, &CommonAllContentRelease::ContentReleaseId, content->ContentReleaseId))
-      Append(out.ContentReleaseListArray, *content);
+  for (auto& content : ReleasedContents(player)) {
+    if (FindById(releasedBefore, &CommonAllContentRelease::ContentReleaseId, content->ContentReleaseId)) continue;
+    Append(out.ContentReleaseListArray, *content);
+    player.AddCount(ReleaseCount(content->ContentReleaseId));
+  }
 
   std::uint32_t achieved = clear.missions | (win.missions & MissionBitsOf(quest));
   out.MissionInfo = MissionStates(quest, std::exchange(clear.missions, achieved), achieved);

@@ -154,7 +154,8 @@ VELDEN_RULE(ShopPurchaseAgeConfirm) {
   player.birthMonth = in.Month;
 }
 
-// No purchase with money is ever completed here, so only the price itself can be above the month's limit.
+// No purchase with money is ever completed here, so only the price itself can be above the month's limit. It is in any
+// month: there is no date from which on it can be paid.
 VELDEN_RULE(ShopPurchaseCheck) {
   constexpr std::int32_t NoBirthDate = 130107;
   if (!player.birthYear)
@@ -172,7 +173,6 @@ VELDEN_RULE(ShopPurchaseCheck) {
       status = PurchaseStatus::ORB_LIMIT;
   }
   out.Status = Number(status);
-  out.PurchaseLimitResetDate = Current(Period::MONTH).end + 1;
   if (status == PurchaseStatus::OK) out.PrepareUuid = player.NewId("purchase_");
 }
 

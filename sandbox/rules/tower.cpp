@@ -15,6 +15,7 @@
 #include "sandbox/rule.h"
 #include "sandbox/rules/events.h"
 #include "sandbox/rules/tower_others.h"
+#include "state/modes/tower_stats.h"
 
 namespace velden::sandbox {
 namespace {
@@ -53,6 +54,18 @@ void Tell(Array<Ref<CommonAllItem>>& finds, const Item& find) {  // each kind on
     Append(finds, {Number(find.type), find.id, find.amount});
 }
 
+// Where there are too many lenders, the weakest of those before leaves.
+void Meet(TowerRun& run, Who who) {
+  auto& lenders = run.supporters;
+  auto powerOf = [&](Who lender) {
+    return TowerStats::GetRaidSupportPartyCombatPower(run.tower, SupportPartyOf(lender)->TagListArray);
+  };
+  lenders.Remove(who);
+  if (lenders.Count() && lenders.Count() >= static_cast<int>(ConstantOf(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER)))
+    lenders.RemoveAt(std::ranges::min_element(lenders.data(), lenders.dataEnd(), {}, powerOf) - lenders.data());
+  lenders.Add(who);
+}
+
 void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerEnd& out) {
   *run.exploration = Spend(StaminaNow(*run.exploration), ConstantOf(EnumConfig::CONSUME_STAMINA_PER_STEP));
   run.progress = std::min(run.progress + run.progressPerStep, 10000u);
@@ -62,10 +75,7 @@ void TakeStep(Player& player, TowerRun& run, const TowerStep& step, OutputTowerE
     Tell(step.event == Number(Event::BLESS) ? out.TowerBlessListArray : out.ProgressRewardListArray, *step.find);
   }
   if (step.who) {
-    run.supporters.Remove(step.who);
-    run.supporters.Add(step.who);
-    if (run.supporters.Count() > static_cast<int>(ConstantOf(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER)))
-      run.supporters.RemoveAt(0);
+    Meet(run, step.who);
     Append(out.EncountPartyListArray, *SupportPartyOf(step.who));
   }
   if (step.event == Number(Event::ENCOUNT)) out.RaidBossListArray = {MeetGroupBoss(player, run)};

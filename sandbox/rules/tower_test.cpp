@@ -30,6 +30,7 @@
 #include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/modes/tower_schedule.h"
+#include "state/modes/tower_stats.h"
 
 namespace velden {
 namespace {
@@ -205,6 +206,28 @@ TEST_F(TowerRules, FriendsOnTheWayLendTheirParties) {
   ASSERT_TRUE(Send({TowerRequest::TowerRentalPartyDeleteRequest("hoshimi", lender)}));
   EXPECT_FALSE(isOffered());
   EXPECT_EQ(RefusalOf(TowerRequest::TowerRentalPartyDeleteRequest("hoshimi", lender)), 400);
+}
+
+TEST_F(TowerRules, TheStrongestLenderStaysWhenTooManyAreMet) {
+  SandboxPlayer climber = PlayerInTower(5);
+  climber.towers[0]->steps.Add(New<sandbox::TowerStep>(static_cast<std::uint32_t>(FRIEND), 1234u));
+  auto& lenders = climber.towers[0]->supporters;
+  lenders = {100, 200, 300, 400, 500, 600, 700, 800};
+  {
+    sandbox::ServerSide side;
+    lenders.Sort([](auto one, auto other) {  // the strongest has been there longest
+      auto powerOf = [](sandbox::Who who) {
+        return TowerStats::GetRaidSupportPartyCombatPower("hoshimi", sandbox::SupportPartyOf(who)->TagListArray);
+      };
+      return powerOf(one) > powerOf(other);
+    });
+  }
+  Enter(climber);
+  String strongest = tower.SupportPartyList[0]->UserId;
+  Walk(2);
+  EXPECT_EQ(tower.SupportPartyList.Count(), 8);
+  for (const String& lender : {strongest, told->EncountPartyListArray[0]->UserId})
+    EXPECT_TRUE(tower.SupportPartyList.Any([&](auto& party) { return party->UserId == lender; })) << lender.view();
 }
 
 // An event's effect that holds for a city is for quests: the team's marks don't show it either.

@@ -82,7 +82,8 @@ bool IsClimbingATower() {
 Calls TowerCalls() {
   String tower = TowerCommon::TowerNodeId();
   return {TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .Stamina = true}),
-          RaidRequest::RaidResourceRequest({.MasterTowerId = tower, .Stamina = true, .SoloRaidBoss = true})};
+          RaidRequest::RaidResourceRequest(
+              {.MasterTowerId = tower, .Stamina = true, .RaidBoss = true, .SoloRaidBoss = true})};
 }
 
 }  // namespace

@@ -284,7 +284,8 @@ TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {
   WaitForScene("BattleArenaResult");
   EndTournament();
   WaitUntil([&] { return app->stage.IsShown("Auto周回 獲得報酬"); }, 600);
-  Touch("OK");  // why they have ended
+  WaitUntil([this] { return app->stage.IsShown("開催期間が終了したため、\nAuto周回を停止しました。"); });
+  Touch("OK");
   Touch("AutoRewardModal/_buttonClose");
   WaitFor("_arenaButton");
   EXPECT_FALSE(ScreenSaverModalController::Kept() || Platform::Current().wakers);

@@ -116,7 +116,17 @@ TEST_F(ArenaTopRoad, BetweenTwoTournamentsThePlayerIsLedHome) {
   WaitForScene("Home");
 }
 
-TEST_F(ArenaTopRoad, TheNextTournamentHasAGachaAndMissionsOfItsOwn) {
+TEST_F(ArenaTopRoad, ATournamentIsNewUntilThePlayerHasBeenThere) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  EXPECT_TRUE(BattleArenaCommon::GetQuestNodeInfo(Node)->HasNewQuest());
+  Open();
+  CloseExplanation();
+  EXPECT_TRUE(app->stage.IsShown("_missionButton"));
+  EXPECT_FALSE(BattleArenaCommon::GetQuestNodeInfo(Node)->HasNewQuest());
+}
+
+TEST_F(ArenaTopRoad, TheNextTournamentLeadsToItsGachaAndToTheMissions) {
   StartAs(SeasonedPlayer);
   StartDaysLater(15);
   ArriveAtHome();

@@ -1,9 +1,13 @@
 // The build-up scene: its top menu, the entries that other scenes ask for, and the way from a rider to a level-up.
 #include <gmock/gmock.h>
 
+#include "client/testing/crowd.h"
 #include "client/testing/step_ways.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/open_list.h"
+#include "frame/thumbnails/thumbnail_base.h"
+#include "roster/thumbnails/thumbnail_grid.h"
+#include "roster/views/sorting/rider_sorts.h"
 #include "sandbox/player/roster.h"
 
 namespace velden {
@@ -115,6 +119,37 @@ TEST_F(BuildupTopRoad, ALevelUpShowsPowerSkillsAndBlessingAndThenTheNewLevel) {
   Look("buildup_target_raised");
   EXPECT_THAT(Texts(), IsSupersetOf({"Lv.50", "Lv.50/50"}));
   EXPECT_TRUE(IsTouchable("決定"));
+}
+
+TEST_F(BuildupTopRoad, WhoWasRaisedIsStillInSight) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  SandboxPlayer& player = app->server.game.player;
+  Crowd(player);
+  for (auto& rider : player.riders) rider->level = rider->maxLevel = 40;
+  auto& gaku = sandbox::RiderOf(player, "rider_gaku");
+  gaku.level = 1;
+  gaku.maxLevel = 50;
+  ShowRosterToClient(player);
+
+  SortedRiders riders(SortedRiders::Use::BUILD_UP);
+  riders.SaveSortAndFilter(SortType::SORT_LEVEL, riders.GetFilterList());
+  OpenBuildupEntry("_breedBuildupButton");
+  WaitFor("_sortButton");
+  auto& grid = GridNamed("_riderThumbnailListController");
+  grid.ScrollTo(CrowdRiders - 1);
+  WaitUntil([&] { return grid.IsLoaded(); });
+  app->stage.Tap(*grid.ThumbnailAt(CrowdRiders - 1));
+  Touch("決定");
+  WaitFor("_stableButton");
+  Touch("決定");
+  TouchStep(50);
+  Raise("強化する");
+  app->stage.PressBack();
+  WaitFor("_stableButton");
+  app->stage.PressBack();
+  WaitFor("_sortButton");
+  EXPECT_TRUE(grid.ThumbnailAt(0) && grid.ThumbnailAt(0)->IsFocus) << "he was the last, and is the first";
 }
 
 }  // namespace

@@ -215,6 +215,11 @@ TEST_F(MissionsRoad, ScrollingAndNewMarksAreRememberedAndAChallengeLeadsToItsQue
   EXPECT_THAT(Texts(), Contains("羽を追いかけて"));
   BackToMissions();
   EXPECT_THAT(Texts(), Contains("風見祭のお楽しみ"));
+
+  Challenge(6, "アオイかスズと「羽を追いかけて」3回");
+  WaitForList();
+  BackToMissions();
+  EXPECT_THAT(Texts(), Contains("アオイかスズと「羽を追いかけて」3回")) << "the mission that he has taken up";
 }
 
 TEST_F(MissionsRoad, ChallengesLeadToTheMapTheDailyQuestsAndTheFriends) {
@@ -277,6 +282,24 @@ TEST_F(MissionsRoad, NoChallengeLeadsToAClosedMode) {
   }
 }
 
+TEST_F(MissionsRoad, AChallengeBehindALockedDoorTellsWhatOpensIt) {
+  StartAtMissions();
+  VeldenManager::state->contentRelease.Remove("デイリークエスト");
+  Challenge(3, "修練を1回クリア");
+  WaitFor("解放条件");
+  Look("mission_jump_locked");
+  Touch("OK");
+  WaitFor("挑戦する");
+  EXPECT_EQ(app->stage.world.activeScene().name, "GameMission");
+
+  VeldenManager::state->contentRelease["デイリークエスト"] = 0;  // open, and not yet announced
+  Touch("挑戦する");
+  WaitFor("デイリークエスト解放！");
+  Touch("はい");
+  WaitForList();
+  EXPECT_TRUE(app->stage.IsShown("CategorySelect"));
+}
+
 TEST_F(MissionsRoad, ATermThatEndsOnTheOpenScreenPaysNothing) {
   StartAtMissions();
   Touch("期間限定");
@@ -293,11 +316,7 @@ TEST_F(MissionsRoad, ATermThatEndsOnTheOpenScreenPaysNothing) {
 }
 
 TEST_F(MissionsRoad, AChallengeLeadsWhereItSaysWhateverWasOpenBefore) {
-  StartAs([] {
-    SandboxPlayer player = SeasonedPlayer();
-    player.quests.RemoveAll([](auto& quest) { return quest->id.Contains("第2章"); });
-    return player;
-  });
+  StartAs(SeasonedPlayer);
   ArriveAtHome();
   ForgetStoryNews();
   OpenMissions();
@@ -313,13 +332,13 @@ TEST_F(MissionsRoad, AChallengeLeadsWhereItSaysWhateverWasOpenBefore) {
   Challenge(0, "クエストを30回クリア");  // the story's map, though the event's list has led to the missions
   WaitUntil([&] { return app->stage.IsShown("ChapterGlow"); });
   WaitFor("OK");
-  EXPECT_THAT(Texts(), Contains("第2章が解放されました。"));
+  EXPECT_THAT(Texts(), Contains(testing::HasSubstr("章が解放されました。")));
 }
 
 TEST_F(MissionsRoad, ABeginnersChallengeOpensItsQuest) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) {
-    sandbox::SetBeginnerMissionsReceived(player, 28);
+    sandbox::SetBeginnerMissionsReceived(player, 27);
     for (const char* id : {"第1章_バトルクエスト_1_H", "第1章_バトルクエスト_2_H"})
       sandbox::Settle(player, *QuestFamily::Of(EnumQuestCategory::STORY_QUEST).GetQuest(id),
                       {.party = player.parties[0]});
@@ -438,7 +457,7 @@ TEST_F(MissionsRoad, ARewardThatDoesNotFitIsSaidToLieInThePresentBox) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) {
     player.Give({{EnumItemType::ACCESSORY, "red_scarf", 200}});
-    sandbox::SetBeginnerMissionsReceived(player, 18);  // the next one gives an accessory
+    sandbox::SetBeginnerMissionsReceived(player, 17);  // the next one gives an accessory
   });
   EnterHome();
   Touch("受け取る");

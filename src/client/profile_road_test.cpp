@@ -230,6 +230,24 @@ TEST_F(ProfileRoad, TheFilterOfEmblemsIsKept) {
   WaitFor("_sortButton");
   EXPECT_EQ(ListedEmblems(), (std::vector<std::string>{"嵐を駆ける者", "星見の案内人"}));
   EXPECT_EQ(app->stage.TextOf("_totalAmountTxt/value"), ToText(OnServer().emblems.Count()));
+  Touch("閉じる");
+
+  // One that the filter hides is new until it is seen, and no longer.
+  app->server.game.Change([](SandboxPlayer& player) { player.Give({{EnumItemType::EMBLEM, "forest_friend"}}); });
+  Touch("_titleEditButton");
+  WaitFor("_sortButton");
+  app->stage.Wait(0.3);
+  EXPECT_EQ(NewMarks(), 0);
+  Touch("_sortButton");
+  Touch("_btnReset");
+  app->stage.PressBack();
+  WaitForText("_textFilter", "OFF");
+  EXPECT_EQ(NewMarks(), 1);
+  Touch("閉じる");
+  Touch("_titleEditButton");
+  WaitFor("_sortButton");
+  app->stage.Wait(0.3);
+  EXPECT_EQ(NewMarks(), 0);
 }
 
 TEST_F(ProfileRoad, TheEmblemsOfAnotherPlayerAreOnlyShown) {

@@ -100,6 +100,18 @@ TEST_F(RaidPartiesRoad, AnotherPartySupportsOrNone) {
   EXPECT_EQ(Chosen(), "") << "the player's own wish";
 }
 
+TEST_F(RaidPartiesRoad, WhatIsMarkedStaysSoWhileAPartyIsSentAway) {
+  StartAtTheParties(3);
+  OpenList();
+  Focus(0);  // takes it off
+  app->stage.Tap(Entry(1, "_deleteButton"));
+  Touch("はい");
+  WaitUntil([this] { return LentOnServer() == 2 && IsTouchable("_verticalViewController/_deleteButton"); });
+  Touch("_decideButton");
+  WaitFor(Change);
+  EXPECT_EQ(Chosen(), "");
+}
+
 TEST_F(RaidPartiesRoad, APartyIsSentAwayOnceTheServersHaveDoneIt) {
   StartAtTheParties(3);
   String strongest = LenderAt(0), second = LenderAt(1);

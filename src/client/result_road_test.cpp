@@ -402,6 +402,35 @@ TEST_F(ResultRoad, ALostBattleIsTriedAgainOnceTheServersAnswer) {
   EXPECT_EQ(OnServer().stamina, stamina - 10);
 }
 
+TEST_F(ResultRoad, WhatAQuestOpensAtAnExchangeIsTold) {
+  StartWith([](SandboxPlayer&) {});
+  Fight(EVENT_QUEST, "tavrin_get_1");
+  WaitUntil([this] {
+    for (const char* way : {Cover, "_btnSkip", "_okButton"})
+      if (IsTouchable(way)) app->stage.Tap(way);
+    return app->stage.IsShown("ExchangeReleaseModal");
+  });
+  Look("result_exchange_offer");
+  EXPECT_THAT(Texts(), Contains("「★3シズクのタマゴ」"));
+  Touch("閉じる");
+  WaitUntil([this] { return IsTouchable("クエスト一覧"); });
+  EXPECT_FALSE(app->stage.IsShown("ExchangeReleaseModal"));
+}
+
+// Books alone raise nobody.
+TEST_F(ResultRoad, ADefeatAdvisesWhatThePartyCanPay) {
+  for (bool hasKurel : {true, false}) {
+    StartWith([=](SandboxPlayer& player) {
+      Weaken(player);
+      if (!hasKurel) player.items.RemoveAll([](auto& item) { return item->type == EnumItemType::CURRENCY; });
+    });
+    Fight(STORY_QUEST, Hard1);
+    WaitFor("もう一度挑戦");
+    Look(hasKurel ? "result_lost_with_books" : "result_lost_without_kurel");
+    EXPECT_THAT(TextOf("_growthText").str(), HasSubstr(hasKurel ? "「修練の書」" : "クレルが足りません。"));
+  }
+}
+
 TEST_F(ResultRoad, WhoGrowsAfterADefeatComesBackToTheLostFight) {
   StartWith(Weaken);
   Fight(STORY_QUEST, Hard1);

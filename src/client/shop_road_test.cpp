@@ -247,7 +247,7 @@ TEST_F(ShopRoad, TheAgeIsAskedOnceAndLimitsWhatTheStoreIsAskedFor) {
   MendCall("shop/purchase/age_confirm");
   TouchInFront("決定");
   Touch("設定する");
-  WaitToRead("購入限度額を超えているため、\n2026/10/01 05:00まで購入できません。");
+  WaitToRead("年齢による購入限度額を超えるため、\nこの商品は購入できません。");
   Look("shop_age_limit");
   Touch("OK");
 

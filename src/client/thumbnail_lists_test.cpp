@@ -17,6 +17,7 @@
 #include "roster/thumbnails/rider_thumbnail_list.h"
 #include "roster/thumbnails/tavrin_thumbnail_list.h"
 #include "roster/thumbnails/tavrin_thumbnail_map.h"
+#include "roster/views/sorting/rider_sorts.h"
 #include "state/modes/tower_stats.h"
 #include "state/roster/owned.h"
 #include "state/roster/party_records.h"
@@ -211,6 +212,29 @@ TEST_F(ThumbnailListsTest, ACrowdScrollsThroughAFewThumbnails) {
   Load(list);
   stage.Tap(*list.ThumbnailAt(59));
   EXPECT_THAT(taps, ElementsAre(401, 59));
+}
+
+TEST_F(ThumbnailListsTest, WhoSortsAnewSeesTheFirst) {
+  Crowd(stage.player);
+  SortedRiders riders(SortedRiders::Use::PARTY);
+  riders.Set(stage.AllRiders());
+  auto* bar = Templates::Create<SortBar>("UI/Sorting/Prefab/SortBar", stage.body);
+  auto& list = Riders();
+  bar->Bind(riders, [&] { list.SetRiderList(riders.Shown()); }, list.gameObject());
+  Load(list);
+  auto choose = [&](const char* sort) {
+    list.ScrollTo(100);
+    stage.Tap("_sortButton");
+    stage.Wait(1);
+    if (sort) stage.Tap(sort);
+    stage.Tap("_buttonClose");
+    stage.Wait(1);
+    Load(list);
+  };
+  choose(nullptr);
+  EXPECT_TRUE(list.ThumbnailAt(100)) << "nothing has changed";
+  choose("Window/戦力");
+  EXPECT_TRUE(list.ThumbnailAt(0));
 }
 
 TEST_F(ThumbnailListsTest, ALongPressHandsTheListToTheProfileAlsoOnAGrayThumbnail) {

@@ -22,6 +22,7 @@
 #include "modes/tower/progress/progress_timeline.h"
 #include "modes/tower/results/floor_clear.h"
 #include "sandbox/blank_record.h"
+#include "sandbox/player/raid_run.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/server_side.h"
@@ -731,6 +732,19 @@ TEST_F(TowerRoad, ATowerThatEndsMeanwhileLeadsToItsRanking) {
   Touch("OK");
   WaitUntil([this] { return app->stage.IsShown("最終結果"); });
   EXPECT_EQ(CallsOf("api/tower/end"), 0);
+}
+
+TEST_F(TowerRoad, AFullRaidStaminaCallsOnceADragonHasBeenMet) {
+  for (bool isMet : {false, true}) {
+    StartBefore(12, 1000, [=](SandboxPlayer& who) {
+      who.towers[0]->exploration->amount = 0;
+      sandbox::ServerSide side;
+      if (isMet) MeetGroupBoss(who, *who.towers[0]);
+    });
+    ArriveAtHome();
+    EXPECT_EQ(app->stage.IsShown("_towerRaidButtonForHome/_blockInfoObject"), isMet);
+    Stop();
+  }
 }
 
 TEST_F(TowerRoad, TheFirstVisitExplainsItself) {

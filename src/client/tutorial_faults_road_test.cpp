@@ -97,6 +97,12 @@ TEST_F(TutorialFailure, AStepDoesNotBeginAgainWhileTheGameIsOnlySlow) {
 class TutorialBattleRoad : public TutorialWays {
  protected:
   static BattleUnitController& Units() { return BattleCommon::Battle->units; }
+  static void WeakenAll() {
+    for (UnitPlayer* unit : Units().PlayerList) {
+      unit->SetupBaseParams(/*maxHP=*/1, 100, /*atk=*/1, 1, 1);
+      unit->FillHp();
+    }
+  }
 };
 
 TEST_F(TutorialBattleRoad, TheAmbushHurtsOnlyAoiAndNeverBadly) {
@@ -146,12 +152,27 @@ TEST_F(TutorialBattleRoad, CanBeLeftWhileItIsExplainedOrReported) {
 TEST_F(TutorialBattleRoad, ALostPrologueBattleIsPlayedAgain) {
   StartAt(300);
   FollowToGuide("first_target");
-  for (UnitPlayer* unit : Units().PlayerList) unit->SetupBaseParams(/*maxHP=*/1, 100, /*atk=*/1, 1, 1);
-  for (UnitPlayer* unit : Units().PlayerList) unit->FillHp();
+  WeakenAll();
   FollowTo(400);
   EXPECT_THAT(guides,
               testing::ElementsAre("first_command", "first_target", "first_command", "first_target", "first_win"));
   EXPECT_EQ(CallsOf("api/quest/battle"), 0);
+}
+
+TEST_F(TutorialBattleRoad, AnotherThatIsLostOffersNothingThatTheTutorialDenies) {
+  StartAt(11000);
+  auto isChoosing = [] {
+    auto battle = BattleCommon::BattleController;
+    return battle && battle->PhaseStatus() == BATTLE_PHASE::SKILL_SELECT;
+  };
+  FollowUntil(isChoosing);
+  WeakenAll();
+  FollowUntil([this] { return IsTouchable("もう一度挑戦"); });
+  Look("result_lost_in_tutorial");
+  for (const char* other : {"育成", "編成", "クエスト一覧", "戦力が足りません"})
+    EXPECT_FALSE(app->stage.IsShown(other)) << other;
+  Touch("もう一度挑戦");
+  FollowTo(11200);
 }
 
 }  // namespace

@@ -13,17 +13,22 @@
 
 namespace velden {
 
-std::uint32_t VeldenManager::WaitingMissionRewards() {
-  using enum EnumGameMissionType;
+static std::uint32_t RewardsWaitingIn(std::initializer_list<EnumGameMissionType> tabs) {
   auto& counts = VeldenManager::state->missions->GameMissionInfo->ReceivableCountsArray;
   if (counts.IsNull()) return 0;
   std::uint32_t sum = 0;
-  for (auto& waiting : counts) {
-    auto type = waiting ? static_cast<EnumGameMissionType>(waiting->GameMissionType) : NONE;
-    if (type == DAILY || type == WEEKLY || type == REGULAR || type == LIMITED) sum += waiting->Count;
-  }
+  for (EnumGameMissionType tab : tabs)
+    for (auto& waiting : counts)
+      if (waiting && static_cast<EnumGameMissionType>(waiting->GameMissionType) == tab) sum += waiting->Count;
   return sum;
 }
+
+std::uint32_t VeldenManager::WaitingMissionRewards() {
+  using enum EnumGameMissionType;
+  return RewardsWaitingIn({DAILY, WEEKLY, REGULAR, LIMITED});
+}
+
+std::uint32_t VeldenManager::WaitingTermMissionRewards() { return RewardsWaitingIn({EnumGameMissionType::LIMITED}); }
 
 std::uint32_t Stock::GetOrbTotalNum() { return TotalOf(EnumItemType::ORB); }
 

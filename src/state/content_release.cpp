@@ -1,6 +1,8 @@
-#include "master/system/content_release.h"
-
 #include "state/content_release.h"
+
+#include "api/quest/quest_list.h"
+#include "basics/define.h"
+#include "master/system/content_release.h"
 #include "state/home/city_bless_info.h"
 #include "state/quest/quest_names.h"
 #include "state/roster_state.h"
@@ -28,6 +30,25 @@ void ContentRelease::SetContentRelease(const String& contentReleaseId, std::uint
 bool ContentRelease::IsOpen(const String& contentReleaseId) {
   const std::uint32_t* viewRelease = VeldenManager::state->contentRelease.Find(contentReleaseId);
   return viewRelease && *viewRelease;
+}
+
+bool ContentRelease::IsLocked(const String& contentReleaseId) {
+  return !contentReleaseId.IsNullOrEmpty() && !IsOpen(contentReleaseId) &&
+         !ConditionText(contentReleaseId).IsNullOrEmpty();
+}
+
+String ContentRelease::IdOf(EnumQuestListTabType quests) {
+  using enum EnumQuestListTabType;
+  constexpr std::pair<EnumQuestListTabType, const char*> Ids[] = {
+      {EVENT, "イベントクエスト"},
+      {DAILY, "デイリークエスト"},
+      {CHALLENGE, "チャレンジクエスト"},
+      {BATTLE_ARENA, Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY},
+      {DRAGON_HEAVEN_DISASTER, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY},
+      {TOWER, Common::Define::TOWER_CONTENT_OPEN_KEY}};
+  for (auto [tab, id] : Ids)
+    if (tab == quests) return id;
+  return "";
 }
 
 String ContentRelease::ConditionText(const String& contentReleaseId) {

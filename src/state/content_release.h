@@ -5,12 +5,16 @@
 
 namespace velden {
 
+enum class EnumQuestListTabType : std::int32_t;
+
 // Formerly in VeldenManager.
 struct ContentRelease {
   // contents that open step by step
   static String FirstInState(std::uint32_t wanted, const String& contentReleaseId = "");
   static void SetContentRelease(const String& contentReleaseId, std::uint32_t viewRelease);
   static bool IsOpen(const String& contentReleaseId);
+  static bool IsLocked(const String& contentReleaseId);  // and a quest is named that opens it
+  static String IdOf(EnumQuestListTabType quests);       // what opens them; empty: the story, which is always open
   static String ConditionText(const String& contentReleaseId);
   static bool IsBlessingOpen(const String& cityId);
   static bool MayAskForReview();

@@ -19,9 +19,13 @@ List<Ref<PartySortModalController_FilterInfo>> SortFilterSettingData::GetFilterL
       filter->Value = (*stored)->Value;
   return list;
 }
+// Two lists may share a setting. What only the other one offers stays as it was.
 void SortFilterSettingData::SetFilterList(const List<Ref<FilterInfo>>& list) {
-  _filterList = List<Ref<FilterData>>::Empty();
+  auto before = std::exchange(_filterList, List<Ref<FilterData>>::Empty());
   for (auto& filter : list) _filterList.Add(New<FilterData>(filter->Key, filter->Value));
+  if (before.IsNull()) return;
+  for (auto& stored : before)
+    if (!list.Any([&](auto& filter) { return filter->Key == stored->Key; })) _filterList.Add(stored);
 }
 
 Ref<TavrinInfo> SortFilterSettingData::GetFilterTavrinInfo() const {

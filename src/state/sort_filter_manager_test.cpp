@@ -60,6 +60,10 @@ TEST_F(SortFilterTest, AScreenFindsItsSettingAgain) {
   stored->GetFilterList(shown);
   EXPECT_TRUE(!shown[0]->Value && shown[1]->Value && shown[2]->Value) << "what is not stored stays as it is";
 
+  stored->SetFilterList({New<SortFilterSettingData::FilterInfo>("タイプ・攻撃", true)});
+  shown = stored->GetFilterList(MakeFilters(false, false));
+  EXPECT_TRUE(shown[0]->Value && shown[1]->Value) << "what only another list offers stays, too";
+
   tavrin->MasterTavrinCategoryId = "";
   stored->SetFilterTavrinInfo(tavrin);
   EXPECT_FALSE(stored->GetFilterTavrinInfo());

@@ -18,7 +18,8 @@ struct VeldenManager {
   static List<Ref<CommonPartyInfo>> GetPartyList(EnumPartyType partyType);
   static Ref<CommonPartyInfo> GetParty();
 
-  static std::uint32_t WaitingMissionRewards();  // of the missions that the mission screen's tabs list
+  static std::uint32_t WaitingMissionRewards();      // of the missions that the mission screen's tabs list
+  static std::uint32_t WaitingTermMissionRewards();  // of the one tab for terms, to which an event's screen leads
 };
 
 bool IsInTutorial();  // Formerly TutorialManager.IsEndTutorial, its opposite.

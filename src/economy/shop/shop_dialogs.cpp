@@ -21,6 +21,7 @@ String RefusalText(EnumShopPurchaseCheckStatus cause, std::uint64_t time, bool i
   using enum EnumShopPurchaseCheckStatus;
   switch (cause) {
     case AGE_LIMIT:
+      if (!time) return "年齢による購入限度額を超えるため、\nこの商品は購入できません。";
       return Format("購入限度額を超えているため、\n{0}まで購入できません。",
                     Utility::ToDateTime(time).ToString("yyyy/MM/dd HH:mm"));
     case ORB_LIMIT:

@@ -45,9 +45,11 @@ bool IsLimitedTime(EnumShopCategory category) {
   return category == DAILY || category == WEEKLY || category == MONTHLY;
 }
 
+// What an exchange keeps locked is new once a quest has opened it.
 ShopItemList ItemsOnSale(EnumShopCategory category, const String& shopId) {
   auto items = ShopItemList::Empty();
   ShopCommon::FillItemList(items, category, shopId);
+  if (category == EnumShopCategory::EXCHANGE) items.RemoveAll([](auto& item) { return item->IsLock; });
   return items;
 }
 

@@ -132,6 +132,15 @@ TEST_F(ShopListTest, AnExchangeThatOpensLaterCallsUntilItHasBeenSeen) {
   EXPECT_FALSE(marks.HasAnyNews());
 }
 
+TEST_F(ShopListTest, WhatAQuestOpensAtAnExchangeCalls) {
+  ShopInfo& shop = Open(EXCHANGE, "kazami", {Entry("kazami_books"), {.CatalogId = "kazami_emblem", .IsLock = true}});
+  ShopStateManager marks;
+  marks.MarkAsSeen(EXCHANGE, "kazami");
+  EXPECT_FALSE(marks.HasAnyNews());
+  shop.CatalogsArray[1]->IsLock = false;
+  EXPECT_TRUE(marks.HasAnyNews());
+}
+
 TEST_F(ShopListTest, AnOlderRecordNamesOnlyTheExchangesThatWereLookedAt) {
   Open(EXCHANGE, "kazami", {Entry("kazami_books")});
   Open(EXCHANGE, "nabe", {Entry("soup")});

@@ -9,6 +9,7 @@
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
 #include "state/quests_state.h"
+#include "state/stamina.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -21,11 +22,18 @@ bool EndWithPlaysLeft(const List<Ref<QuestCategoryInfo>>& quests) {
   });
 }
 
+// Above its maximum it comes back more slowly.
+bool IsStaminaFull() {
+  QuestStamina stamina = QuestStamina::Now();
+  return stamina.amount >= stamina.max;
+}
+
 }  // namespace
 
+// A day's plays are more than its stamina pays for: those of the daily quests alone would call at all times.
 bool MenuNews::OfQuests() {
   const QuestsState& quests = *VeldenManager::state->quests;
-  return QuestLookups::HasDailyPlaysLeft() ||
+  return (IsStaminaFull() && QuestLookups::HasDailyPlaysLeft()) ||
          (QuestLookups::HasEventPlaysLeft() && EndWithPlaysLeft(quests.eventQuestList)) ||
          (QuestLookups::HasChallengePlaysLeft() && EndWithPlaysLeft(quests.challengeQuestList));
 }

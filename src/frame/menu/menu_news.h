@@ -1,5 +1,5 @@
-// Where the menus call the player with a red mark: only to what ends today, or can be collected now. What is merely
-// new, or could be played, is marked on its own screen.
+// Where the menus call the player with a red mark: only to what ends today or can be collected now, and where stamina
+// is full. What is merely new, or could be played, is marked on its own screen.
 #pragma once
 
 namespace velden {

@@ -15,6 +15,7 @@
 #include "frame/testing/game_stage.h"
 #include "frame/unused/ui_helpers.h"
 #include "master/enums/items.h"
+#include "master/quests/daily_quests.h"
 #include "master/quests/event_quests.h"
 #include "master/system/constants.h"
 #include "master/system/content_release.h"
@@ -242,6 +243,24 @@ TEST_F(MenuTest, AnEventCallsOnItsLastDayWhilePlaysAreLeft) {
     *node->NodeInfo = {.Id = "hunt", .StartDate = Now - Day, .EndDate = end, .PlayCount = plays};
     EXPECT_EQ(MenuNews::OfQuests(), calls) << end << " " << plays;
     EXPECT_EQ(MenuNews::OfDisaster(), calls) << end << " " << plays;
+  }
+}
+
+TEST_F(MenuTest, DailyQuestsCallWhereStaminaIsFull) {
+  FillTable<MasterQuestDailyNode>("Id | IsPlayCount\ngarden | 1");
+  auto node = New<QuestNodeInfo>();
+  node->QuestCategory = EnumQuestCategory::DAILY_QUEST;
+  node->NodeInfo->Id = "garden";
+  node->CommonQuestInfos.Add(New<CommonQuestInfo>());
+  auto entry = New<QuestCategoryInfo>();
+  entry->NodeList.Add(node);
+  state.quests->dailyQuestList.Add(entry);
+  state.questStaminaMax = 100;
+  for (auto [stamina, plays, calls] :
+       {std::tuple(99u, 30u, false), {100u, 30u, true}, {160u, 1u, true}, {100u, 0u, false}}) {
+    state.questStaminaLastNow = stamina;
+    node->NodeInfo->PlayCount = plays;
+    EXPECT_EQ(MenuNews::OfQuests(), calls) << stamina << " " << plays;
   }
 }
 

@@ -2,6 +2,7 @@
 
 #include "api/account/account.h"
 #include "api/account/stored_account.h"
+#include "engine/assets/content.h"
 #include "engine/testing/fake_server.h"
 #include "frame/platform/web_view_controller.h"
 #include "frame/popups/popup.h"
@@ -60,6 +61,16 @@ TEST_F(WebPagesTest, EachKindHasItsAddress) {
   state.gameID = "G1";
   state._playerName = "a&id=風";  // no name can give another id
   for (auto& c : cases) EXPECT_EQ(WebViewManager::AddressOf(c.type, c.parameter).str(), c.address);
+}
+
+TEST_F(WebPagesTest, TheMenusLinksLeadToPagesThatAreThere) {
+  constexpr std::string_view Root = "http://content/";
+  Connection::state->webHost = "http://content/web/";
+  for (URL type : {URL::URL_HELP, URL::URL_CREDIT, URL::URL_OFFICIAL_TOP, URL::URL_TWITTER, URL::URL_GAME_GUIDE,
+                   URL::URL_SUPPORT, URL::URL_SORVANE_WATCH, URL::URL_SORVANE_BROADCAST}) {
+    std::string page = WebViewManager::AddressOf(type).str().substr(Root.size());
+    EXPECT_TRUE(Content::Read(page.ends_with('/') ? page + "index.html" : page)) << page;
+  }
 }
 
 TEST_F(WebPagesTest, OnePageIsOpenAtATime) {

@@ -32,6 +32,7 @@ struct PartyPlace {
 struct SceneOpening {
   ScenePage page = ScenePage::NONE;
   String detail = "";  // what the page selects
+  String row = "";     // the id of what its list begins with
   String gachaId = "";
   String story = "";  // the path of the script that "ScenarioQuest" plays. Formerly ScenarioResourcePath.
   std::optional<QuestPlace> quest = {};

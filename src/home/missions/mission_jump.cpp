@@ -2,11 +2,13 @@
 #include "api/quest/quest_list.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
+#include "frame/tutorial/content_release_popups.h"
 #include "home/missions/mission_detail_modal.h"
 #include "master/loading.h"
 #include "master/missions/clear_condition_tables.h"
 #include "master/quests/disaster_quests.h"
 #include "net/settings.h"
+#include "state/content_release.h"
 #include "state/modes/open_modes.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest_lookups.h"
@@ -70,6 +72,10 @@ Task GameMissionDetailModalController::ToTargetQuest(Ptr<Component> owner,
   });
   auto place = New<ClearPlace>();
   if (find) co_await find(owner, missionConditionId, place);
+  if (String door = ContentRelease::IdOf(TabOf(place->category)); ContentRelease::IsLocked(door)) {
+    LoadingPause asksThePlayer;
+    if (!co_await TouchLockedDoor(door)) co_return;
+  }
 
   bool isDisaster = place->category == EnumQuestCategory::DRAGON_HEAVEN_DISASTER_QUEST;
   String scene = isDisaster ? SceneName::DodevoDidivaDisaster : SceneName::QuestStorySelect;

@@ -3,7 +3,7 @@
 #include "api/mission/missions.h"
 #include "api/shared/item.h"
 #include "basics/utility.h"
-#include "home/missions/mission_detail_modal.h"
+#include "home/missions/mission_master.h"
 #include "home/missions/mission_screen.h"
 #include "sound/se.h"
 
@@ -68,7 +68,7 @@ void MissionRow::OnClickedReceiveBtn() const {
 
 Task MissionRow::OnClickedInformationBtn() const {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  return GameMissionDetailModalController::Open(_info.Type, _info.Mission).IgnoringResult();
+  return _info.Owner->Explain(_info.Mission);
 }
 
 }  // namespace velden

@@ -5,6 +5,7 @@
 #include "basics/utility.h"
 #include "frame/lists/unloaded_list.h"
 #include "frame/scenes/scene_opening.h"
+#include "home/missions/mission_detail_modal.h"
 #include "home/missions/mission_master.h"
 #include "sound/se.h"
 #include "state/home/mission_info.h"
@@ -37,17 +38,36 @@ void GameMissionMainController::FirstFrame() {
   _tabs->onSelected.Add(Guard(this, [this](int index) { OnClickedTabBtn(index); }));
   _limitedBlock->onSelected = [this](int idx) { OnTermSelected(idx); };
   OfferFilters();
-  OpenOnReturn([screen = Ptr<GameMissionMainController>(this)] {
-    return SceneOpening{.detail = screen ? screen->ShownPage() : ""};
-  });
+  OpenOnReturn(
+      [screen = Ptr<GameMissionMainController>(this)] { return screen ? screen->OpeningOnReturn() : SceneOpening(); });
   auto redraw = [this] { ShowTab(); };
   _sortBlock->Bind(_regularMissions, redraw, _verticalController->gameObject());  // which also shows the first tab
 
-  String shown = TakeOpening().detail;  // what the player has asked for, or comes back to
-  EnumGameMissionType tab = TabOf(shown);
-  if (tab == DAILY) return;
-  _limitedTabIdx = VeldenManager::state->missions->LimitedMissionList->IndexOf(shown);
-  _tabs->Select(static_cast<int>(tab) - 1);
+  SceneOpening opening = TakeOpening();  // what the player has asked for, or comes back to
+  if (EnumGameMissionType tab = TabOf(opening.detail); tab != DAILY) {
+    _limitedTabIdx = VeldenManager::state->missions->LimitedMissionList->IndexOf(opening.detail);
+    _tabs->Select(static_cast<int>(tab) - 1);
+  }
+  if (!opening.row.IsNullOrEmpty()) ShowFrom(opening.row);
+}
+
+// With the mission that he has taken up, wherever it stands by then, or else with what he last saw.
+SceneOpening GameMissionMainController::OpeningOnReturn() const {
+  int first = _verticalController->FirstShownIndex();
+  bool isScrolled = first > 0 && first < _rows.Count();
+  String row = isScrolled ? _rows[first]->Mission->Id : "";
+  return {.detail = ShownPage(), .row = _explained.IsNullOrEmpty() ? row : _explained};
+}
+
+void GameMissionMainController::ShowFrom(const String& missionId) {
+  int row = _rows.FindIndex([&](auto& info) { return info->Mission->Id == missionId; });
+  if (row >= 0) _verticalController->UpdateView(_rows, row);
+}
+
+Task GameMissionMainController::Explain(Ref<CommonGameMissionRecord> mission) {
+  _explained = mission->Id;
+  co_await GameMissionDetailModalController::Open(_tabType, mission).IgnoringResult();
+  _explained = "";
 }
 
 void GameMissionMainController::NoteEndTimes() {

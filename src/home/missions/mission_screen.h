@@ -12,6 +12,7 @@ namespace velden {
 
 struct OutputGameMissionReceive;
 struct OutputUserProfile;
+struct SceneOpening;
 
 class GameMissionMainController : public Component {
  public:
@@ -25,6 +26,7 @@ class GameMissionMainController : public Component {
 
   void SetTrophyCount(const Ref<OutputUserProfile>& profile) const;  // null changes nothing
   void Receive(const Ref<CommonGameMissionRecord>& mission);         // of a row
+  Task Explain(Ref<CommonGameMissionRecord> mission);
 
   void FirstFrame() override;
   void Destroyed() override { RecordNewMissions(); }
@@ -41,6 +43,8 @@ class GameMissionMainController : public Component {
   Missions MissionsOfTab() const;  // before the filter, in the servers' order
   void ListMissions(const Missions& missions);
   String ShownPage() const;  // a term's id, or the name of another tab
+  SceneOpening OpeningOnReturn() const;
+  void ShowFrom(const String& missionId);
   void KeepScrollPosition();
   void RecordNewMissions();
 
@@ -65,6 +69,7 @@ class GameMissionMainController : public Component {
 
   EnumGameMissionType _tabType = EnumGameMissionType::DAILY;
   int _limitedTabIdx = -1;
+  String _explained = "";  // the mission whose detail is open
   SortedList<Ref<CommonGameMissionRecord>> _regularMissions{
       {.type = SortFilterManager::TYPE::SELECT_GAME_MISSION, .isFilterGroup = true}};
   List<Ref<GameMissionContentInfo>> _rows = List<Ref<GameMissionContentInfo>>::Empty();

@@ -159,13 +159,14 @@ TEST_F(MissionContentTest, ButtonsLeadToQuestsThatAreThere) {
       MasterGameMissionConditionQuestClearQuestTavrinCategory, MasterGameMissionConditionQuestQuestGroup>();
 }
 
-// The list of their rewards counts on it, and the client names two of them.
+// The list of their rewards counts on it.
 TEST_F(MissionContentTest, BeginnersHaveFortyMissionsInOrder) {
   auto missions = MasterGameMissionBeginner::Instance().Records();
   ASSERT_EQ(missions.Count(), 41);
+  String before = "なし";
   for (std::uint32_t i = 0; i < 40; ++i) {
     auto mission = missions[static_cast<int>(i)];
-    EXPECT_EQ(mission->Id, Format("初心者用ミッション{0}", i + 1));
+    EXPECT_EQ(mission->PreGameMission, std::exchange(before, mission->Id));
     EXPECT_EQ(mission->SortNumber, i + 1);
     EXPECT_EQ(mission->RecordSerialNo, i);
     EXPECT_FALSE(NamesNothing(mission->RewardId)) << i;

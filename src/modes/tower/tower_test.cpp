@@ -68,6 +68,8 @@ TEST_F(TowerTest, TheButtonCallsForANewTowerAFullStaminaAndTheLastRanking) {
   shown.Save();
   EXPECT_FALSE(TowerSchedule::HasNews());
   TowerCommon::RecoverRaidStamina(59, 15000);
+  EXPECT_FALSE(TowerSchedule::HasNews()) << "no dragon is there to spend it on";
+  tower.CurrentRaidBossInfo = New<CommonRaidBossInfo>();
   EXPECT_TRUE(TowerSchedule::HasNews());
   SetServerTime(30001);
   EXPECT_FALSE(TowerSchedule::HasNews());

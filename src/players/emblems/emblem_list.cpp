@@ -54,15 +54,13 @@ Task EmblemListController::Load(String targetUserId) {
 }
 
 void EmblemListController::Init(const List<Ref<CommonBoxEmblem>>& emblemCollections) {
-  EmblemNewNotifyManager& seen = *VeldenManager::state->EmblemNewNotifyManager;
   auto rows = List<CommonEmblemInfo>::Empty();
   for (auto& emblem : emblemCollections) rows.Add(EmblemVerticalViewController::RowOf(emblem));
   OfferFilters();
   _dispEmblemList.Set(rows);
 
-  if (isMyEmblem) seen.Load();
+  if (isMyEmblem) VeldenManager::state->EmblemNewNotifyManager->Load();
   _sortBar->Bind(_dispEmblemList, [this] { ShowRows(); }, _verticalController->gameObject());
-  if (isMyEmblem) seen.Save();
   _totalAmountTxt->text = ToText(rows.Count());
   _changeBtn->gameObject().SetActive(isMyEmblem);
 
@@ -98,6 +96,7 @@ void EmblemListController::ShowRows() {
     if (row.IsNew) seen.MarkAsSeen(emblemId);
     rows.push_back(row);
   }
+  if (std::ranges::any_of(rows, &CommonEmblemInfo::IsNew)) seen.Save();
   _verticalController->Set(rows);
   _selectIdx = -1;
   _changeBtn->interactable = false;

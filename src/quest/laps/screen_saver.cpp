@@ -230,7 +230,9 @@ void ScreenSaverModalController::EndLaps(EndType endType) {
 }
 
 Task ScreenSaverModalController::TellOfEnd() {
-  co_await TellAndWait("Auto周回", "再戦できないクエストのため、\nAuto周回を停止しました。", Se::SND_SYSTEM_CURSOR, {});
+  auto node = _questManager->CurrentNode();
+  String reason = node && !node->IsOpenNode() ? "開催期間が終了したため" : "再戦できないクエストのため";
+  co_await TellAndWait("Auto周回", reason + "、\nAuto周回を停止しました。", Se::SND_SYSTEM_CURSOR, {});
   EndAutoMode();
 }
 

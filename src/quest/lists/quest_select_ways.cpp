@@ -34,7 +34,7 @@ void QuestSelectController::ShowTools() {
   _shopButton->gameObject().SetActive(hasShop);
   _gachaButton->gameObject().SetActive(hasGacha);
   _missionButton->gameObject().SetActive(hasMissions);
-  _missionBadgeCtrl->Set(/*isNew=*/false, VeldenManager::WaitingMissionRewards());
+  _missionBadgeCtrl->Set(/*isNew=*/false, VeldenManager::WaitingTermMissionRewards());
   _acceptCountObj->SetActive(countsPlays);
   _campaignQuestAddCountIconObj->SetActive(QuestLookups::HasPlaysCampaign(_displayQuestNodeInfo));
   if (!countsPlays) return;

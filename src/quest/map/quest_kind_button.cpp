@@ -1,6 +1,5 @@
 #include "quest/map/quest_kind_button.h"
 
-#include "basics/define.h"
 #include "engine/objects/templates.h"
 #include "frame/tutorial/content_release_popups.h"
 #include "state/content_release.h"
@@ -25,19 +24,7 @@ QuestCategoryInfo AllOfTab(EnumQuestListTabType tab) {
 
 }  // namespace
 
-String QuestSelectButton::ReleaseKey() const {
-  using enum EnumQuestListTabType;
-  constexpr std::pair<EnumQuestListTabType, const char*> Keys[] = {
-      {EVENT, "イベントクエスト"},
-      {DAILY, "デイリークエスト"},
-      {CHALLENGE, "チャレンジクエスト"},
-      {BATTLE_ARENA, Common::Define::BATTLE_ARENA_CONTENT_OPEN_KEY},
-      {DRAGON_HEAVEN_DISASTER, Common::Define::DRAGON_HEAVEN_DISASTER_CONTENT_OPEN_KEY},
-      {TOWER, Common::Define::TOWER_CONTENT_OPEN_KEY}};
-  for (auto [tab, key] : Keys)
-    if (tab == _tabType.value) return key;
-  return "";
-}
+String QuestSelectButton::ReleaseKey() const { return ContentRelease::IdOf(_tabType); }
 
 bool QuestSelectButton::IsHeld() const {
   switch (_tabType.value) {
@@ -66,8 +53,7 @@ bool QuestSelectButton::HasNotice() const {
 void QuestSelectButton::UpdateIcon() {
   gameObject().SetActive(IsHeld());
   if (!gameObject().activeSelf()) return;
-  bool isOpen = ContentRelease::IsOpen(ReleaseKey()) || ContentRelease::ConditionText(ReleaseKey()).IsNullOrEmpty();
-  bool isReleased = ShowDoor(*_button, *_lockButton, ReleaseKey(), isOpen);
+  bool isReleased = ShowDoor(*_button, *_lockButton, ReleaseKey(), !ContentRelease::IsLocked(ReleaseKey()));
   QuestCategoryInfo all = AllOfTab(_tabType);
   bool isNew = _tabType.value == EnumQuestListTabType::TOWER ? TowerSchedule::IsNewTowerRaid() : all.HasNewQuest();
   _buttonBadgeController->Set(isReleased && !isNew && HasNotice(), 0);  // "NEW" calls loud enough

@@ -129,6 +129,7 @@ Task TavrinProficiencyController::OnDecideButtonClicked() {
   if (!co_await Page::Open(&gameObject(), _tavrinProficiencyList[_selectIndex])) co_return;
   GenerateTavrinProficiencyListBase();
   ApplySortAndFilter();
+  _thumbnailListController->ScrollTo(_selectIndex);
 }
 
 }  // namespace velden

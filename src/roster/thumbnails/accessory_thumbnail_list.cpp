@@ -227,6 +227,10 @@ void AccessoryThumbnailListController::ReportSelection() const {
   if (!_isMultiSelect && OnChangeSelect) OnChangeSelect(selected.Count() > 0 ? selected[0] : nullptr);
 }
 
+void AccessoryThumbnailListController::ScrollToChosen() const {
+  if (_selectIdList.Count() == 1) _verticalViewController->ScrollTo(IndexOf(_selectIdList[0]));
+}
+
 void AccessoryThumbnailListController::SetDisable(bool disable) {
   _disableAll = disable;
   ShowSelection();

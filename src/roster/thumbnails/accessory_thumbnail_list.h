@@ -54,6 +54,7 @@ class AccessoryThumbnailListController : public Component {
   // After a request. With `restoreFocus` the choice stays, and is reported where it has lost an accessory; without, it
   // is dropped silently.
   void UpdateAccessoryList(const List<Ref<AccessoryData>>& list, bool restoreFocus, bool resetScrollPos);
+  void ScrollToChosen() const;    // a single one: what was raised may have moved
   void SetDisable(bool disable);  // nothing more can be chosen; what is chosen can still be taken out
   void ReleaseSelectedFocus();    // forgets the choice, without reporting it
   void Clear();                   // for its next use: the entries, the actions, the menu and the tag

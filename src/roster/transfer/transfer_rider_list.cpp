@@ -42,7 +42,7 @@ void TavrinTransferRiderListController::ShowRiders() {
 
   Action<> redraw = Guard(this, [this] { ApplySortAndFilter(); });
   _sortBar->Bind(*_riderListBase, redraw, _riderThumbnailList->gameObject());
-  _tavrinFilterBar->Bind(*_riderListBase, redraw);
+  _tavrinFilterBar->Bind(*_riderListBase, redraw, _riderThumbnailList->gameObject());
   OnClick(_helpButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     ContentReleaseDetails::ExplainOn(gameObject(), Content, /*inAnyCase=*/true);

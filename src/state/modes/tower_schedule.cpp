@@ -10,6 +10,7 @@
 #include "state/content_release.h"
 #include "state/home/daily_local_save_data.h"
 #include "state/modes/tower_common.h"
+#include "state/modes/tower_floors.h"
 #include "state/modes/tower_raid_manager.h"
 #include "state/velden_manager.h"
 #include "storage/records/mode_records.h"
@@ -19,6 +20,12 @@ namespace {
 
 constexpr std::uint64_t FinishedSeconds = 30 * 60;
 constexpr auto GroupExpiredText = "期限切れ";
+
+// Only the group's dragon takes any, and the player has yet to meet one.
+bool IsRaidStaminaWaiting() {
+  return TowerFloors::GetRaidBossInfo(/*isSolo=*/false) &&
+         TowerRaidManager::RaidStaminaNow() >= TowerCommon::state->RaidStaminaMax;
+}
 
 Ref<MasterTowerRecord> CurrentTower() { return RowOf<MasterTower>(TowerCommon::TowerNodeId()); }
 
@@ -69,8 +76,7 @@ bool TowerSchedule::HasNews() {
   if (IsNewTowerRaid()) return true;
   EventState now = CurrentTowerEventState();
   if (IsClimbing(now))
-    return TowerRaidManager::TowerStaminaNow() >= TowerCommon::state->TowerStaminaMax ||
-           TowerRaidManager::RaidStaminaNow() >= TowerCommon::state->RaidStaminaMax;
+    return TowerRaidManager::TowerStaminaNow() >= TowerCommon::state->TowerStaminaMax || IsRaidStaminaWaiting();
   if (now != EventState::ENDING) return false;
   TowerLocalData shown = TowerLocalData::Load();
   return shown.TowerTalkScriptId == TowerCommon::TowerNodeId() && !shown.IsCheckedEndRanking;

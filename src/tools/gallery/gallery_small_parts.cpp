@@ -2,7 +2,8 @@
 #include "api/ranking/combat_power.h"
 #include "api/tower/raid.h"
 #include "api/tower/raid_calls.h"
-#include "engine/objects/templates.h"
+#include "economy/exchange/exchange_release_modal.h"
+#include "master/enums/items.h"
 #include "master/items/emblems.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -12,6 +13,7 @@
 #include "roster/views/parts/small_parts.h"
 #include "roster/views/parts/tag_data_panel.h"
 #include "roster/views/total_power_modal.h"
+#include "state/economy/shop_item.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_state.h"
 #include "tools/gallery/gallery.h"
@@ -50,7 +52,9 @@ class GallerySmallParts : public Component {
         {.isLeader = true, .stratumNum = 1, .actions = {TeamAction::REMOVE, TeamAction::ACCEPT}, .hasProfile = false});
 
     OnClick(_exchangeButton, [] {
-      Templates::Create<ExchangeReleaseModalController>(ExchangeReleaseModalController::PREFAB)->Open({});
+      auto egg = New<ShopItemData>(EnumItemType::TAVRIN_EGG, "★3_shizuku", 1u);
+      return ExchangeReleaseModalController::Open(
+          New<ShopItem>(ShopItem{.DisplayName = "シズクのタマゴ", .DetailList = {egg}}));
     });
     OnClick(_powerButton, [this] { TotalPowerModalController::Open(&gameObject(), 12340, 13075, 13075); });
   }

@@ -11,6 +11,7 @@
 #include "modes/arena/detail/arena_detail.h"
 #include "modes/arena/season_pass.h"
 #include "net/web_request_manager.h"
+#include "quest/lists/seen_marks.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/modes/season_pass_info.h"
 #include "state/quest/quest_nodes.h"
@@ -65,6 +66,9 @@ Task BattleArenaTopController::LoadPass() {
 // Recovered plays and new parties bring the quest list anew; a tournament that is over may be missing there.
 void BattleArenaTopController::ShowNode() {
   if (auto fresh = BattleArenaCommon::GetQuestNodeInfo(NodeId)) _node = fresh;
+  SeenQuests seen(*_node);
+  for (auto& quest : _node->CommonQuestInfos) seen.NoteListed(*quest);
+  seen.Save();
   Get<CanvasBattleArenaHeaderController>()->Set(*_node);
   ShowPlays();
   String next = _node->IsOpenNode() ? "" : BattleArenaCommon::NextStartText();
@@ -74,7 +78,7 @@ void BattleArenaTopController::ShowNode() {
   _plusButton->interactable = canFight;
   _gachaButton->gameObject().SetActive(canFight && IsId(_node->NodeInfo->GachaId));
   _missionButton->gameObject().SetActive(IsId(MissionTermId()));
-  _missionBadgeCtrl->Set(/*isNew=*/false, VeldenManager::WaitingMissionRewards());
+  _missionBadgeCtrl->Set(/*isNew=*/false, VeldenManager::WaitingTermMissionRewards());
   League shown = _select->SelectedLeague();
   _select->Set(_node, _standings, shown == League::NONE ? FirstLeague() : shown);
 }

@@ -8,6 +8,7 @@
 #include "frame/screens/spend.h"
 #include "frame/screens/sub_screen.h"
 #include "frame/tutorial/help_pages.h"
+#include "master/system/constants.h"
 #include "modes/raid/parties/support_detail.h"
 #include "modes/raid/parts/raid_party_plate.h"
 #include "sound/audio.h"
@@ -66,14 +67,25 @@ void UICanvasRaidFriendPartySelectController::Initialize() {
   });
 }
 
-// A chosen party that is no longer lent counts as none.
 void UICanvasRaidFriendPartySelectController::Set() {
+  _limitText->text =
+      Format("借りられるのは{0}組までです。いっぱいのときに出会うと、\n戦力の低いパーティと入れ替わります。",
+             ConstantOf(EnumConfig::MAX_FRIEND_PARTY_NUM_IN_TOWER));
+  Show(RaidParties::GetRaidSupportParty());
+}
+
+// A party that is no longer lent counts as none.
+int UICanvasRaidFriendPartySelectController::PlaceOf(const Ref<CommonRaidRentalPartyInfo>& party) const {
+  int index = _parties.FindIndex([&](auto& lent) { return lent && party && lent->UserId == party->UserId; });
+  return index >= 0 ? index : _parties.Count() - 1;
+}
+
+void UICanvasRaidFriendPartySelectController::Show(const Ref<CommonRaidRentalPartyInfo>& marked) {
   _parties = List<Ref<CommonRaidRentalPartyInfo>>(TowerCommon::state->SupportPartyList.ToArray());
-  auto chosen = RaidParties::GetRaidSupportParty();
-  int index = chosen ? _parties.ToArray().FindIndex([&](auto& party) { return party->UserId == chosen->UserId; }) : -1;
-  _markedIndex = _chosenIndex = index >= 0 ? index : _parties.Count();
   _nobodyNotice->SetActive(_parties.Count() == 0);
   _parties.Add(nullptr);
+  _markedIndex = PlaceOf(marked);
+  _chosenIndex = PlaceOf(RaidParties::GetRaidSupportParty());
 
   auto rows = List<RaidFriendPartySelectData>::Empty();
   for (int i = 0; i < _parties.Count(); ++i) {
@@ -87,7 +99,7 @@ void UICanvasRaidFriendPartySelectController::Set() {
     rows.Add(row);
   }
   _verticalViewController->Set(rows, _markedIndex);
-  _decideButton->interactable = false;
+  _decideButton->interactable = _markedIndex != _chosenIndex;
 }
 
 // The focused party, touched again, is taken off.
@@ -127,7 +139,10 @@ Task UICanvasRaidFriendPartySelectController::AskAndDelete(String userId) {
   auto parties = TowerRequest::TowerResourceRequest({.MasterTowerId = tower, .RentalParty = true});
   RunOutcome outcome = co_await Spend({call}, Refresh().InDoubt(Refresh().Then(parties)));
   if (outcome.leadsToTitle) co_return;
-  Set();
+  // What the player has marked and not yet decided on stays marked, unless it was this one.
+  auto marked = _parties[_markedIndex];
+  bool isOpen = _markedIndex != _chosenIndex && !(marked && marked->UserId == userId);
+  Show(isOpen ? marked : RaidParties::GetRaidSupportParty());
 }
 
 }  // namespace velden

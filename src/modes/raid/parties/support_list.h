@@ -1,6 +1,7 @@
 // Chooses which of the parties that others have lent goes into the next raid, or none.
 #pragma once
 #include "engine/ui/input/button.h"
+#include "engine/ui/text_element.h"
 #include "frame/lists/vertical_view.h"
 #include "frame/screens/controller.h"
 
@@ -31,6 +32,8 @@ class UICanvasRaidFriendPartySelectController : public VeldenBaseController {
   void Initialize() override;
 
  private:
+  void Show(const Ref<CommonRaidRentalPartyInfo>& marked);  // null: no support, as the next
+  int PlaceOf(const Ref<CommonRaidRentalPartyInfo>& party) const;
   void OnClickedItemButtonAction(int index);
   void OnClickedDecideButton();
   Task OpenDetail(Ref<CommonRaidRentalPartyInfo> party);
@@ -39,6 +42,7 @@ class UICanvasRaidFriendPartySelectController : public VeldenBaseController {
   Layout<RaidFriendPartyVerticalViewController> _verticalViewController{this, "_verticalViewController"};
   Layout<Button> _decideButton{this, "_decideButton"}, _howToButton{this, "_howToButton"};
   Layout<GameObject> _nobodyNotice{this, "_nobodyNotice"};
+  Layout<TextElement> _limitText{this, "_limitText"};
   List<Ref<CommonRaidRentalPartyInfo>> _parties = List<Ref<CommonRaidRentalPartyInfo>>::Empty();  // the last is null
   int _markedIndex = 0, _chosenIndex = 0;
 };

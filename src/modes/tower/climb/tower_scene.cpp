@@ -96,8 +96,8 @@ class TowerSceneController : public VeldenBaseController {
 VELDEN_COMPONENT(TowerSceneController)
 
 Task TowerSceneController::Enter() {
-  String condition = ContentRelease::ConditionText(Common::Define::TOWER_CONTENT_OPEN_KEY);
-  if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY) && !condition.IsNullOrEmpty()) {
+  if (ContentRelease::IsLocked(Common::Define::TOWER_CONTENT_OPEN_KEY)) {
+    String condition = ContentRelease::ConditionText(Common::Define::TOWER_CONTENT_OPEN_KEY);
     FadeIn(FADE_TIME::SUPER_SHORT);
     co_await TellAndWait("塔", Format("{0}\n\nホームに戻ります。", condition), Se::SND_SYSTEM_KETTEI,
                          {.isErrorPop = true});

@@ -78,7 +78,7 @@ struct RaidLightOff {  // the dragon's, for a window over its screen
 }  // namespace
 
 void TowerMenuController::ShowBadge(CountBadge& badge) {
-  badge.gameObject().SetActive(MissionTermInDate() && VeldenManager::WaitingMissionRewards());
+  badge.gameObject().SetActive(MissionTermInDate() && VeldenManager::WaitingTermMissionRewards());
   badge.Set(/*isNew=*/true, 0);
 }
 
@@ -109,7 +109,7 @@ void TowerMenuController::SetupButton() {
   if (!tower || !IsId(tower->MasterDefeatPointMissionId)) hide(*_defeatPtMissionButton);
   if (!tower || !GachaBanners::IsOpen(tower->GachaId)) hide(*_gachaButton);
   if (!MissionTermInDate()) hide(*_missionButton);
-  _missionButton->ShowNews(/*newInfo=*/false, VeldenManager::WaitingMissionRewards());
+  _missionButton->ShowNews(/*newInfo=*/false, VeldenManager::WaitingTermMissionRewards());
 }
 
 void TowerMenuController::Open() {

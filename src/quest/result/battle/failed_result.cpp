@@ -22,10 +22,12 @@
 #include "net/web_request_manager.h"
 #include "quest/detail/quest_start.h"
 #include "quest/result/battle/after_play.h"
+#include "roster/build_up/ladder/ladders.h"
 #include "sound/se.h"
 #include "state/belongings.h"
 #include "state/quest/quest_manager.h"
 #include "state/quest/quest_nodes.h"
+#include "state/roster/owned.h"
 #include "state/roster/unit_stats.h"
 #include "state/user_local_data.h"
 #include "state/velden_manager.h"
@@ -46,17 +48,34 @@ void LightCells(const GameObject& cells, const std::set<EnumAttribute>& attribut
   }
 }
 
-// "「修練の書」12冊と「ごちそう」3皿"; empty: none.
-String HeldForLevels() {
-  auto held = List<String>::Empty();
-  for (EnumDefine name : {EnumDefine::ITEM_RIDER_LEVEL_UP_ID, EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID}) {
-    String item = ConstantTextOf(name);
-    std::uint32_t amount = Stock::GetItemAmount(EnumItemType::MISC, item);
-    if (amount)
-      held.Add(Format("「{0}」{1}", ResourceCommon::GetItemName(EnumItemType::MISC, item),
-                      ResourceCommon::CountOf(EnumItemType::MISC, item, amount)));
+String HeldAmountOf(EnumDefine itemName) {
+  String item = ConstantTextOf(itemName);
+  return Format("「{0}」{1}", ResourceCommon::GetItemName(EnumItemType::MISC, item),
+                ResourceCommon::CountOf(EnumItemType::MISC, item, Stock::GetItemAmount(EnumItemType::MISC, item)));
+}
+
+// What brings somebody of the party a level now, or else what that lacks.
+String GrowthAdvice() {
+  using enum BuildupBreedType;
+  bool canRiderGrow = false, canTavrinGrow = false, lacksOnlyKurel = false;
+  auto canGrow = [&](const BuildupLadder& ladder) {
+    int next = ladder.OpeningIndex();
+    if (next == BuildupLadder::NoStep) return false;
+    const BuildupStep& step = ladder.Steps()[next];
+    lacksOnlyKurel |= step.ItemShortageFlag == static_cast<std::uint32_t>(BuildupBreedItemType::KUREL);
+    return step.Status == BuildupBreedStatus::SELECTABLE;
+  };
+  for (auto& tag : VeldenManager::GetParty()->TagListArray) {
+    if (auto rider = Owned::Rider(tag->Rider->RiderId)) canRiderGrow |= canGrow(RiderLadder(LEVELUP, rider));
+    if (auto tavrin = Owned::Tavrin(tag->Rider->CategoryId, tag->Tavrin->TavrinId))
+      canTavrinGrow |= canGrow(TavrinLadder(LEVELUP, tavrin));
   }
-  return String::Join("と", held.ToArray());
+  auto held = List<String>::Empty();
+  if (canRiderGrow) held.Add(HeldAmountOf(EnumDefine::ITEM_RIDER_LEVEL_UP_ID));
+  if (canTavrinGrow) held.Add(HeldAmountOf(EnumDefine::ITEM_TAVRIN_LEVEL_UP_ID));
+  if (held.Count()) return String::Join("と", held.ToArray()) + "を持っています。\n育成で使うと、ぐんと強くなれます。";
+  return lacksOnlyKurel ? "レベルを上げるクレルが足りません。\nクエストやミッションで集めましょう。"
+                        : "仲間のレベルを上げて、もう一度挑みましょう。";
 }
 
 }  // namespace
@@ -83,7 +102,9 @@ void UIBattleFailedResultController::Open() {
     OnClick(_restartButton->button(), &UIBattleFailedResultController::OnClickedRestartButton);
     _cost.ShowOn(*_restartButton, *_quest);
   }
-  ShowPower();
+  bool isLesson = mayRetry && IsInTutorial();  // which waits for its win: no other way is open
+  _questListBackButton->gameObject().SetActive(!isLesson);
+  ShowPower(isLesson);
   ShowAttributes();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
@@ -103,18 +124,17 @@ auto UIBattleFailedResultController::WeakestAttributes(const BaseBattleUnit& uni
 }
 
 // What would help most comes first: a few levels often win where no attribute would.
-void UIBattleFailedResultController::ShowPower() const {
+void UIBattleFailedResultController::ShowPower(bool isLesson) const {
   auto quest = QuestFamily::Of(_quest->QuestCategory).GetQuest(_quest->QuestId);
   std::uint32_t due = quest ? MasterBattleBlockSet::RecommendedPower(quest->MasterBattleBlockSetId) : 0;
   std::uint32_t power = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray);
   bool isLent = bool(MasterBattlePlayerParty::LentFor(_quest->QuestCategory, _quest->QuestId));
-  _powerBlock->SetActive(!isLent && power < due);
-  _partyAdvice->SetActive(!isLent);
+  bool mayPrepare = !isLent && !isLesson;
+  _powerBlock->SetActive(mayPrepare && power < due);
+  _partyAdvice->SetActive(mayPrepare);
   _powerText->text = ToText(power);
   _duePowerText->text = ToText(due);
-  String held = HeldForLevels();
-  _growthText->text = held.IsNullOrEmpty() ? "仲間のレベルを上げて、もう一度挑みましょう。"
-                                           : held + "を持っています。\n育成で使うと、ぐんと強くなれます。";
+  if (_powerBlock->activeSelf()) _growthText->text = GrowthAdvice();
 }
 
 void UIBattleFailedResultController::ShowAttributes() const {

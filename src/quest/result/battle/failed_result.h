@@ -24,7 +24,7 @@ class UIBattleFailedResultController : public Component {
   void Update() override;
 
  private:
-  void ShowPower() const;
+  void ShowPower(bool isLesson) const;
   void ShowAttributes() const;
   bool IsArena() const;
   Task OnClickedRestartButton();

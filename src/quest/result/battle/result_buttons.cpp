@@ -1,6 +1,7 @@
 // The buttons under the result's pages, the back key, and the announcements that follow the last page.
 #include "basics/id.h"
 #include "basics/wait_objects.h"
+#include "economy/exchange/exchange_release_modal.h"
 #include "engine/ui/image.h"
 #include "engine/ui/text_element.h"
 #include "frame/kit/count_badge.h"
@@ -94,9 +95,12 @@ Task BattleResultController::OnOKButtonClicked() {
   }
 }
 
-// The screen takes no touches until every feature that has opened is announced.
+// The screen takes no touches until all that has opened is announced. Laps don't wait for what the exchanges offer.
 Task BattleResultController::AnnounceReleases() {
   _canvasGroup->blocksRaycasts = false;
+  auto& offers = _questManager->ShopReleaseCatalogList;
+  for (; !_questManager->IsAutoLap && offers.Count(); offers.RemoveAt(0))
+    co_await ExchangeReleaseModalController::Tell(offers[0]);
   while (IsReleaseDue()) {
     if (_questManager->IsAutoLap) StopAutoLap();
     co_await WaitForSecondsRealTime(1);

@@ -129,6 +129,7 @@ void AccessorySelectController::Reread() {
 Task AccessorySelectController::Visit(Task screen) {
   co_await std::move(screen);
   Reread();
+  _thumbnailListController->ScrollToChosen();
   ShowChosen();
 }
 

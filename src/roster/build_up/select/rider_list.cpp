@@ -125,7 +125,7 @@ TaskOf<bool> BuildupRiderListController::OpenSteps(Ref<RiderInfo> rider) {
   return BuildupBreedLevelBreakSelectController::Open(&gameObject(), rider, nullptr, _type, _isShortcut);
 }
 
-// A refresh may have replaced the riders.
+// A refresh may have replaced the riders. Who was raised may have moved.
 void BuildupRiderListController::ShowAsItIsNow(bool isRaised) {
   _riders->Set(BaseList());
   if (isRaised && _type != BuildupBreedType::POTENTIAL) ApplyToSortAndFilter();
@@ -133,6 +133,7 @@ void BuildupRiderListController::ShowAsItIsNow(bool isRaised) {
     if (Ref<RiderInfo> owned = Owned::Rider(listed->Rider)) listed = owned;
   ShowRider(SelectedRider(), nullptr);
   ShowRiders();
+  _riderThumbnailListController->ScrollTo(_selectIndex);
 }
 
 }  // namespace velden

@@ -23,7 +23,7 @@ void RiderListScreen::ShowList(const Look& look, const String& towerId, const St
   // The tutorial's guides point at places of the list, and another player may have sorted it on this device.
   if (!look.keepsSorts || IsInTutorial()) _riders->StopStoring(/*keepsChoice=*/false);
   _riders->Set(BaseList());
-  _tavrinFilterBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); });
+  _tavrinFilterBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); }, grid.gameObject());
   _sortBar->Bind(*_riders, [this] { OnSortOrFilterChanged(); }, grid.gameObject());
 
   int current = IndexOfRider(currentRiderId);

@@ -4,7 +4,6 @@
 #include "engine/objects/templates.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
-#include "sound/se.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_state.h"
 
@@ -12,7 +11,6 @@ namespace velden {
 
 VELDEN_COMPONENT(RaidBossGauge)
 VELDEN_COMPONENT(NameRateRow)
-VELDEN_COMPONENT(ExchangeReleaseModalController)
 VELDEN_COMPONENT(BlockButton)
 
 void RaidBossGauge::Init() {
@@ -26,18 +24,6 @@ void RaidBossGauge::Init() {
 void NameRateRow::Set(const String& name, const String& prob) {
   _nameText->text = name;
   _probText->text = prob;
-}
-
-void ExchangeReleaseModalController::Open(Action<> callBack) {
-  PlaySe(Se::SND_SYSTEM_INFOMENU);
-  SetUsualCloseAction();
-  ModalOpen();
-  _callBack = std::move(callBack);
-}
-
-void ExchangeReleaseModalController::OnModalCloseAction() {
-  VeldenModalBaseController::OnModalCloseAction();
-  if (_callBack) _callBack();
 }
 
 void BlockButton::Set(const String& id, std::uint32_t relationShip, Action<std::uint32_t> finishCallBack) {

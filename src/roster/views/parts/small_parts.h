@@ -3,7 +3,6 @@
 #include "engine/objects/game_object.h"
 #include "engine/ui/input/slider.h"
 #include "engine/ui/text_element.h"
-#include "frame/screens/modal.h"
 
 namespace velden {
 
@@ -25,17 +24,6 @@ class NameRateRow : public Component {
 
  private:
   Layout<TextElement> _nameText{this, "_nameText"}, _probText{this, "_probText"};
-};
-
-// ExchangeReleaseModal: something new can be had at the exchange.
-class ExchangeReleaseModalController : public VeldenModalBaseController {
- public:
-  static constexpr auto PREFAB = "UI/Parts/Prefab/ExchangeReleaseModal";
-  void Open(Action<> callBack);  // called once it has closed
-  void OnModalCloseAction() override;
-
- private:
-  Action<> _callBack;
 };
 
 // Holds whom its owner is to block. It takes no press itself. Formerly Btn091Controller.

@@ -26,6 +26,12 @@ bool SortAndFilter::IsOnFilter() const {
   return GetFilterList().Any([](auto& filter) { return filter->Value; });
 }
 
+bool SortAndFilter::IsChosen(SortType sortType, const Filters& filterList) const {
+  Filters now = GetFilterList();
+  return sortType == GetSortType() && std::equal(filterList.data(), filterList.dataEnd(), now.data(), now.dataEnd(),
+                                                 [](auto& a, auto& b) { return a->Value == b->Value; });
+}
+
 void SortAndFilter::SaveSortAndFilter(SortType sortType, const Filters& filterList) const {
   ChangeSetting([&](SortFilterSettingData& setting) {
     setting._sortType = static_cast<std::int32_t>(sortType);
@@ -66,7 +72,7 @@ void SortAndFilter::ChangeSetting(const Action<SortFilterSettingData&>& change) 
     SortFilterManager::Instance()->SetSettingData(_offer.type, changed);
 }
 
-Task SortAndFilter::OpenModalOf(SortAndFilter list) {
+TaskOf<bool> SortAndFilter::OpenModalOf(SortAndFilter list) {
   String header = "一覧表示に選択したフィルターを適用します";
   if (list.HasSortTypes())
     header = Format("一覧表示に選択した{0}を適用します\n(ソートは数値の高い順に並び替えます)",
@@ -79,11 +85,15 @@ Task SortAndFilter::OpenModalOf(SortAndFilter list) {
               .defSortType = list._offer.defSortType,
               .isFilterGroup = list._offer.isFilterGroup,
               .defaultFilter = list._defaultFilter});
-  if (auto choice = co_await modal.Result()) list.SaveSortAndFilter(choice->sortType, choice->filterList);
+  auto choice = co_await modal.Result();
+  if (!choice || list.IsChosen(choice->sortType, choice->filterList)) co_return false;
+  list.SaveSortAndFilter(choice->sortType, choice->filterList);
+  co_return true;
 }
 
 void SortBar::Bind(const SortAndFilter& list, Action<> redraw, GameObject& rows) {
   _list = &list;
+  _rows = rows.Get<RecyclingList>();
   if (!_notice) {
     _notice = ComponentOfPart<TextElement>(rows.FindDeep("Empty"));
     if (_notice) _noneText = _notice->text;
@@ -93,8 +103,8 @@ void SortBar::Bind(const SortAndFilter& list, Action<> redraw, GameObject& rows)
 }
 
 Task SortBar::OnFilterAndSortButtonClicked() {
-  if (!_list) co_return;
-  co_await _list->OpenModal();
+  if (!_list || !co_await _list->OpenModal()) co_return;
+  if (_rows) _rows->ScrollToStart();
   Redraw();
 }
 

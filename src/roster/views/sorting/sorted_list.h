@@ -15,6 +15,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "engine/values/dictionary.h"
+#include "frame/lists/recycling_list.h"
 #include "state/sort_filter_manager.h"
 #include "state/sort_types.h"
 
@@ -50,7 +51,8 @@ class SortAndFilter {
   void SaveTavrinFilter(const Ref<TavrinInfo>& tavrin) const;
   // From now on choices last only as long as this list. It goes on from the stored one, or from the default.
   void StopStoring(bool keepsChoice);
-  Task OpenModal() const { return OpenModalOf(*this); }  // ends when the player has closed it, with the choice saved
+  // Ends when the player has closed it. True: with another choice, which is saved.
+  TaskOf<bool> OpenModal() const { return OpenModalOf(*this); }
 
  protected:
   SortOffer _offer;
@@ -59,7 +61,8 @@ class SortAndFilter {
   bool _holdsItems = false;
 
  private:
-  static Task OpenModalOf(SortAndFilter list);
+  static TaskOf<bool> OpenModalOf(SortAndFilter list);
+  bool IsChosen(SortType sortType, const Filters& filterList) const;
   Ref<SortFilterSettingData> CurrentSetting() const;  // null: none yet
   void ChangeSetting(const Action<SortFilterSettingData&>& change) const;
 
@@ -161,8 +164,8 @@ class SortBar : public Component {
   static constexpr Color OnFilterColor{1, 228 / 255.0f, 0, 1};
   static constexpr Color OffFilterColor{220 / 255.0f, 220 / 255.0f, 220 / 255.0f, 1};
 
-  // Calls `redraw` now and whenever the modal has closed. The list must live as long as it is bound. The notice of the
-  // empty `rows` says that there are none, or that filters hide them all.
+  // Calls `redraw` now and whenever the player has chosen otherwise; then the `rows` begin at their top. The list must
+  // live as long as it is bound. The notice of the empty rows says that there are none, or that filters hide them all.
   void Bind(const SortAndFilter& list, Action<> redraw, GameObject& rows);
   void Refresh() const;  // its texts, after the list was set anew or another has changed the setting that they share
   void Created() override { OnClick(_sortButton, &SortBar::OnFilterAndSortButtonClicked); }
@@ -177,6 +180,7 @@ class SortBar : public Component {
   Layout<TextElement> _textFilterTitle{this, "_textFilterTitle"}, _textFilter{this, "_textFilter"};
   const SortAndFilter* _list = nullptr;
   Action<> _redraw;
+  Ptr<RecyclingList> _rows;
   Ptr<TextElement> _notice;
   String _noneText;
 };

@@ -9,8 +9,9 @@ namespace velden {
 
 VELDEN_COMPONENT(TavrinFilterBar)
 
-void TavrinFilterBar::Bind(const SortAndFilter& list, Action<> redraw) {
+void TavrinFilterBar::Bind(const SortAndFilter& list, Action<> redraw, GameObject& rows) {
   _list = &list;
+  _rows = rows.Get<RecyclingList>();
   _redraw = std::move(redraw);
   ShowFilter();
 }
@@ -23,6 +24,7 @@ Task TavrinFilterBar::OnTavrinFilterButtonClicked() {
   if (!chosen) co_return;
   _list->SaveTavrinFilter(*chosen);
   ShowFilter();
+  if (_rows) _rows->ScrollToStart();
   _redraw();
 }
 

@@ -7,8 +7,9 @@ namespace velden {
 
 class TavrinFilterBar : public Component {
  public:
-  // Calls `redraw` whenever the player has decided. The list must live as long as it is bound.
-  void Bind(const SortAndFilter& list, Action<> redraw);
+  // Calls `redraw` whenever the player has decided; then the `rows` begin at their top. The list must live as long as
+  // it is bound.
+  void Bind(const SortAndFilter& list, Action<> redraw, GameObject& rows);
   void Created() override { OnClick(_tavrinFilterButton, &TavrinFilterBar::OnTavrinFilterButtonClicked); }
 
  private:
@@ -20,6 +21,7 @@ class TavrinFilterBar : public Component {
   Layout<TextElement> _tavrinFilterText{this, "_tavrinFilterText"};
   const SortAndFilter* _list = nullptr;
   Action<> _redraw;
+  Ptr<RecyclingList> _rows;
 };
 
 }  // namespace velden

@@ -1,0 +1,24 @@
+// Tells of what a quest has opened at an exchange.
+#pragma once
+#include "frame/screens/modal.h"
+#include "roster/thumbnails/all_thumbnail.h"
+
+namespace velden {
+
+struct CommonQuestShopReleaseCatalog;
+struct ShopItem;
+
+class ExchangeReleaseModalController : public VeldenModalBaseController {
+ public:
+  static constexpr auto PREFAB = "UI/Parts/Prefab/ExchangeReleaseModal";
+  static Task Open(Ref<ShopItem> offer);
+  static Task Tell(Ref<CommonQuestShopReleaseCatalog> release);  // says nothing where that exchange isn't open
+
+ private:
+  void Show(const ShopItem& offer);
+
+  Layout<AllThumbnailController> _thumbnail{this, "_thumbnail"};
+  Layout<TextElement> _nameText{this, "_nameText"};
+};
+
+}  // namespace velden
