@@ -214,7 +214,10 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_TRUE(top->IsExistMe);
   EXPECT_EQ(top->MyIndex, 2u);
   EXPECT_EQ(top->RankingListArray[2]->UserId, player.id);
-  for (int i = 1; i < 100; ++i) EXPECT_LE(top->RankingListArray[i]->Score, top->RankingListArray[i - 1]->Score);
+  for (int i = 1; i < 100; ++i) {
+    EXPECT_LE(top->RankingListArray[i]->Score, top->RankingListArray[i - 1]->Score);
+    EXPECT_GE(top->RankingListArray[i]->UserLevel, 30u) << i;
+  }
 
   Pass(2 * Day);
   Reload();

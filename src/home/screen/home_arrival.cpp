@@ -289,7 +289,7 @@ Task HomeController::TellNewEmblems() {
 Task HomeController::ShowProficiencyLimit() {
   const auto& raised = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
   if (!raised.IsRelease) return {};
-  return TavrinProficiencyCommon::TellOfRaisedLimit(raised.LimitLevel, /*isAutoClose=*/false);
+  return TavrinProficiencyCommon::TellOfRaisedLimit(raised.LimitLevel);
 }
 
 Task HomeController::ShowLikeLog() {
