@@ -106,7 +106,7 @@ TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
   ASSERT_TRUE(Send({best}));
   EXPECT_EQ(best.Answer()->ScoreInfo->TotalScore, total);
   Reload();
-  EXPECT_EQ(BattleArenaCommon::GetOpenQuestNodeInfo()->CommonQuestInfos[0]->Score, total);
+  EXPECT_EQ(BattleArenaCommon::ListedTournament()->CommonQuestInfos[0]->Score, total);
 }
 
 TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
@@ -225,7 +225,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   Pass(2 * Day);
   Reload();
   ASSERT_TRUE(BattleArenaCommon::CanBattle());
-  EXPECT_EQ(BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id, NextNode);
+  EXPECT_EQ(BattleArenaCommon::ListedTournament()->NodeInfo->Id, NextNode);
   EXPECT_EQ(Header(NextNode)->RankingInfosArray[2]->Score, 0u);
   EXPECT_EQ(Top()->MyIndex, 2u) << "the last one is remembered";
   EXPECT_EQ(RefusalOf(ArenaRequest().SeasonPassPremiumBuyRequest("season_1")), 400) << "its season is over";

@@ -167,4 +167,15 @@ VELDEN_RULE(BoxRiderTavrinProficiencyLimitBreak) {
   *out.TavrinProficiency = ProficiencyView(player, category);
 }
 
+// The settlement that raises the limit tells of it first. An app that was killed before its news was closed asks here.
+VELDEN_RULE(ProficiencyTavrinProficiencyCheckLimitRelease) {
+  std::uint32_t limit = CommonProficiencyLimit(player), before = player.unseenRiseFrom;
+  *out.TavrinProficiencyLimitLevel = {before != 0, before ? before : limit, limit};
+}
+
+VELDEN_RULE(ProficiencyTavrinProficiencyViewLimitRelease) {
+  Require(in.LimitLevel <= CommonProficiencyLimit(player), "熟練度Lvの上限は、まだ解放されていません。");
+  player.unseenRiseFrom = 0;
+}
+
 }  // namespace velden::sandbox
