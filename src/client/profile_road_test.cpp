@@ -68,6 +68,9 @@ TEST_F(ProfileRoad, NameAndCommentAreChanged) {
   Touch("_userNameEditButton");
   WaitFor("_changeButton");
   Look("profile_name");
+  Touch("_inputField");
+  app->stage.Type("Nagi of the V");
+  EXPECT_EQ(app->stage.Get<InputField>("_inputField").Text(), "カザミNagi of") << "while he types, not afterwards";
   for (auto [typed, kept] : {std::pair{"あいうえおかきくけこさし", "あいうえおかきくけこ"},
                              {"♪①😀１風", "１風"},
                              {"<B>風</b>", "風"},

@@ -200,6 +200,19 @@ TEST_F(QuestListsRoad, EventsAreListedByCategoryNodeAndQuest) {
   EXPECT_FALSE(app->stage.IsShown("_skipButton")) << "nothing is new any more";
 }
 
+TEST_F(QuestListsRoad, ALongListOpensAtTheQuestThatComesNext) {
+  Begin();
+  OpenQuestMap();
+  OpenCategories(EVENT_QUEST);
+  constexpr auto Tab = EnumQuestListTabType::EVENT;
+  auto entry = QuestLookups::FindEntry(Tab, EVENT_QUEST, "タヴリン獲得クエスト", /*onlyOpen=*/true);
+  String banner = Format("Category{0}", QuestEventSelectController::ListedCategories(Tab).IndexOf(entry));
+  ScrollTo(banner);
+  Open(banner.str().c_str());
+  Look("quest_eggs");
+  EXPECT_THAT(Texts(), Contains("水辺のタマゴを守れ")) << "at its lower end";
+}
+
 TEST_F(QuestListsRoad, ATouchOnANewBannerEndsTheEmphasisAndTheNextOneOpensIt) {
   auto touch = [this](const char* banner) {
     app->stage.PressAt(app->stage.MiddleOf(banner));

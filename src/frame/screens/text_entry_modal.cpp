@@ -4,7 +4,6 @@
 
 #include "engine/ui/player_text.h"
 #include "engine/values/utf8.h"
-#include "frame/kit/length_counter.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -23,7 +22,7 @@ String TextEntryModal::WithoutMarkup(const String& text) {
 
 void TextEntryModal::Initialize() {
   _inputField->SetText("");
-  if (auto counter = _inputField->Get<LengthCounter>()) counter->SetLimit(_rules.lengthMax);
+  _inputField->characterLimit = _rules.lengthMax;
   _inputField->onValidateInput = &ValidateInput;
   _inputField->onEndEdit.Add(Guard(this, [this](const String&) { OnEndEdit(); }));
   _changeButton->interactable = false;

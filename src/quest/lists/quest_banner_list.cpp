@@ -73,9 +73,15 @@ void QuestBannerList::PrepareCell(GameObject& cell) { cell.GetOrAdd<QuestBannerC
 void QuestBannerList::Set(const List<Ref<ListedQuest>>& quests, bool isFromTop) {
   _itemDataList = quests;
   _hasEntrances = true;
-  if (isFromTop) ScrollToStart();
-  RefreshItems();
+  if (isFromTop)
+    ShowFromIndex(std::max(HighestOpen() - 1, 0));  // what comes next stands above it
+  else
+    RefreshItems();
   _belongings = {VeldenManager::state->onBelongings, [this] { RefreshItems(); }};
+}
+
+int QuestBannerList::HighestOpen() const {
+  return _itemDataList.FindIndex([](auto& quest) { return !quest->node->CommonQuestInfos[quest->index]->IsLock; });
 }
 
 void QuestBannerList::PlayQueuedEntrances() {

@@ -37,6 +37,7 @@ class QuestBannerList : public VerticalViewController<Ref<ListedQuest>> {
 
  private:
   void PrepareCell(GameObject& cell) override;
+  int HighestOpen() const;  // the quest's place; -1: none
   bool _hasEntrances = false;
   Listening _belongings;  // tickets may come or go in a window over the list
 };

@@ -124,6 +124,7 @@ TEST_F(Ladders, OwnGemsGoFirstAndAShortageHoldsForAllStepsAbove) {
   EXPECT_EQ(ladder.UsedCommonItemName(), "");
   ladder.Choose(ladder.IndexOf(46));
   EXPECT_EQ(ladder.UsedCommonItemName(), "★3ライダー汎用宝珠");
+  EXPECT_EQ(ladder.MaterialInSlot(3)->ConsumeAmount, 10u) << "the books";
 
   Hold(MISC, "rider_book", 9);
   ladder = RiderLadder(LIMIT_BREAK, aoi);

@@ -156,10 +156,16 @@ class CapSteps {
   }
 
   BuildupLadder Ladder(const Gems& shown) const {
-    return BuildupLadder(_steps, _materials, {shown.common, shown.own, KurelItem()});
+    return BuildupLadder(_steps, _materials, {shown.common, shown.own, KurelItem(), ExtraItem()});
   }
 
  private:
+  BuildupItem ExtraItem() const {  // what some of the caps in reach cost besides; one without a type: nothing
+    for (const BuildupStep& step : _steps)
+      for (const BuildupCost& cost : step.Costs)
+        if (step.Status == SELECTABLE && cost.shortageBit == Bit::LIMIT_BREAK_1 && cost.amount) return cost.item;
+    return {};
+  }
   BuildupBreedStatus StatusOf(std::uint32_t cap) const {
     if (cap > _unit.ceiling) return LOCK_TRUE_LIMIT_BREAK;
     return cap <= _unit.cap ? MASTERED : SELECTABLE;
