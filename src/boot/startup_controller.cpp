@@ -28,9 +28,9 @@ VELDEN_COMPONENT(StartupController)
 void StartupController::Created() { OnClick(_logoButton, &StartupController::OnLogoSkip); }
 
 void StartupController::FirstFrame() {
-  LearnPermission();
+  KeepPermissionAnswer();
   StartTask(ShowLogo());
-  StartTask(StartupInit());
+  StartTask(PrepareApp());
   if (!_comingPictures.value.IsNull()) StartTask(ReadPictures());
   Platform::Current().attribution.Start(_attributionToken, "production");
   Templates::Create<AdjustSDKManager>(AdjustSDKManager::PREFAB);
@@ -57,9 +57,9 @@ Task StartupController::ShowLogo() {
 
 // ---- meanwhile
 
-Task StartupController::StartupInit() {
+Task StartupController::PrepareApp() {
   for (std::int32_t shown = 0; MustWaitForPermission(); co_await NextFrame()) {
-    std::int32_t permission = MissingPermission();
+    std::int32_t permission = PermissionState();
     if (permission && permission != shown) StartTask(ShowPermissionDialog(permission));
     shown = permission;
   }
@@ -89,8 +89,8 @@ Task StartupController::ReadPictures() {
 // Version 1.2.3 has its file at 12/Endpoint_3_android.json. Some networks answer with a page of their own.
 Task StartupController::FetchEndpoint() {
   Array<String> version = Platform::Current().appVersion.Split(".");
-  endpointName = Format("_{0}_android", version[2]);
-  String url = Format("{0}/{1}{2}/Endpoint{3}.json", ResourceUrl(), version[0], version[1], endpointName);
+  endpointSuffix = Format("_{0}_android", version[2]);
+  String url = Format("{0}/{1}{2}/Endpoint{3}.json", ResourceUrl(), version[0], version[1], endpointSuffix);
   for (;;) {
     auto file = co_await WebRequestManager::Get(url);
     if (file && TakeEndpoint(file.bytes)) co_return;
@@ -104,7 +104,7 @@ bool StartupController::TakeEndpoint(const String& json) {
   try {
     endpoint = DecodeJson<Endpoint>(json.view());
   } catch (const std::exception& error) {
-    Log::Warning(Format("Endpoint{0}.json: {1}", endpointName, error.what()));
+    Log::Warning(Format("Endpoint{0}.json: {1}", endpointSuffix, error.what()));
   }
   if (!endpoint || endpoint->api.IsNullOrEmpty()) return false;
   Connection& connection = *Connection::state;
@@ -140,11 +140,11 @@ void StartupController::LoadDataHashes() {
 
 // ---- the storage permission
 
-void StartupController::LearnPermission() {
+void StartupController::KeepPermissionAnswer() {
   Platform::Current().storagePermission.KeepAnswerIn(LocalSaveManager::SavePath() + "/obbpermission.dat");
 }
 bool StartupController::MustWaitForPermission() { return Platform::Current().storagePermission.MustWait(); }
-std::int32_t StartupController::MissingPermission() { return Platform::Current().storagePermission.state; }
+std::int32_t StartupController::PermissionState() { return Platform::Current().storagePermission.state; }
 
 Task StartupController::ShowPermissionDialog(std::int32_t permission) {
   constexpr std::int32_t MustBeAsked = 1, Granted = 2, NeverAskAgain = 4;

@@ -14,16 +14,16 @@ class StartupController : public Component {
 
  private:
   Task ShowLogo();  // then on, as soon as the servers are known
-  Task StartupInit();
+  Task PrepareApp();
   Task ReadPictures();
   Task FetchEndpoint();
   bool TakeEndpoint(const String& json);  // false: that was no endpoint file
   void LoadDataHashes();
 
   // The storage permission that some phones ask for.
-  static void LearnPermission();
+  static void KeepPermissionAnswer();
   static bool MustWaitForPermission();
-  static std::int32_t MissingPermission();
+  static std::int32_t PermissionState();
   Task ShowPermissionDialog(std::int32_t permission);
 
   Setting<float> waitTime{this, "waitTime", 2.5f};  // seconds that are left to the logo
@@ -32,7 +32,7 @@ class StartupController : public Component {
   Setting<Array<String>> _comingPictures{this,
                                          "_comingPictures"};  // pictures of the next scenes, loaded during the logo
   Layout<Button> _logoButton{this, "_logoButton"};
-  String endpointName = "";
+  String endpointSuffix = "";
 };
 
 }  // namespace velden

@@ -75,7 +75,7 @@ TEST_F(ItemBoxRoad, EveryPageShowsItsItemsWithTheirPictures) {
     EXPECT_EQ(app->stage.IsShown("_blockFilter"), page.ends_with("Gems") || page == "Scales") << page;
   }
   for (auto& item : app->server.game.player.items)  // also those that are scrolled out of view
-    ExpectPicture(ResourceCommon::GetItemPath(item->type, item->id));
+    ExpectPicture(ResourceCommon::GetItemIconPath(item->type, item->id));
   std::vector<std::string> held;
   for (auto& item : app->server.game.player.items)
     if (item->type == EnumItemType::MEMORY_STONE) held.push_back(Format("×{0}", item->amount).str());

@@ -162,7 +162,7 @@ TEST_F(QuestDetailRoad, ShowsWhatStrengthensThePartyAndLeadsToTheOrdersAndBack) 
   auto looksOfIcon = [&] { return icon->gameObject().GetInChildren<Image>().size(); };
   EXPECT_GT(looksOfIcon(), 0u);
   icon->SetupTagData(party->TagListArray[1]);
-  icon->DispIcon(/*isOverCombatPower=*/true);
+  icon->ShowWhetherActive(/*isStrongEnough=*/true);
   EXPECT_EQ(looksOfIcon(), 0u) << "the second tag has no such skill";
 
   Touch("_orderButton");

@@ -72,7 +72,7 @@ TEST_F(TagCardsRoad, APartysCardsTurnTheirPagesAndKeepThem) {
   Look("party_cards_accessories");
   EXPECT_FALSE(app->stage.Get<Button>("_controllers1/_accessoryTotalEffectButton").interactable);
   EXPECT_EQ(TextOf("_controllers1/_accessoryEquipmentButtonPage3"),
-            Format("0/{0}", UnitStats::GetAccessoryReleasedSlotMax(bare)));
+            Format("0/{0}", UnitStats::CountOpenAccessorySlots(bare)));
   EXPECT_EQ(TextOf("_controllers2/_emptyTagText"), "タッグ3：未設定");
   EXPECT_EQ(TextOf("_accessoryEquipmentButtonEmpty"), Format("0/{0}", UnitStats::GetAccessorySlotMax()));
   panel.ShowNextPage();

@@ -122,7 +122,7 @@ BattleTask BattleEndings::ReportDefeat(QuestRequest::RETIRE_TYPE_ID reason) {
 // A retire breaks an action off. Where the servers don't hear of it, the battle goes on from that action's beginning.
 void BattleEndings::SetEnding(const BattleEnding& ending) {
   Missions().SetupPlayStyle(_course.settings.AutoType, &*_course.quest);
-  _saving.Save(/*isInFile=*/ending.retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE);
+  _saving.Save(/*writesFile=*/ending.retireId != QuestRequest::RETIRE_TYPE_ID::RETIRE);
   // Not before: a battle resumed from that file is won again, and lists them then.
   if (_isLastBlockUnlisted) _waves.ListDefeatedEnemies();
   _ending = ending;

@@ -26,7 +26,7 @@ bool BattleSaving::HasRecord(const char* hook) const {
 
 void BattleSaving::Setup() {
   _store = BattleInterruptionManager::Instance();
-  if (_store && !_course.tutorial && _store->HasSoundRecordOf(_course.quest->QuestUniqueId))
+  if (_store && !_course.tutorial && _store->HasValidRecordOf(_course.quest->QuestUniqueId))
     Resume();
   else
     BeginRecord();
@@ -55,7 +55,7 @@ void BattleSaving::BeginWave() {
   if (_store) _store->InitUnitData(Units().AllUnitList.Count());
 }
 
-void BattleSaving::Save(bool isInFile) {
+void BattleSaving::Save(bool writesFile) {
   if (!HasRecord("中断データ更新")) return;
   const BattleTurnController& turns = _battle.turns;
   const BattleMemoryStoneEffect& stone = _battle.memoryStone;
@@ -72,7 +72,7 @@ void BattleSaving::Save(bool isInFile) {
   _store->SetRandomState(_battle.random.RandomState());
   _store->StoreActionOrder(Units().ActionOrderList, Units().ActionOrderListBackup);
   _store->StoreDefeatedEnemies(_course.defeatedEnemies);
-  if (isInFile) _store->Save();
+  if (writesFile) _store->Save();
 }
 
 // Only an action's first choice belongs to the stored units. A later one is made anew after a resume.

@@ -26,8 +26,8 @@ class BattleSaving : public BattlePart {
   void Forget();                                   // the record, and leaves the file
   Ref<BattleInterruptionData> StoredData() const;  // with plain numbers; null: none
 
-  void BeginWave();                 // new records for its units
-  void Save(bool isInFile = true);  // the battle as it stands
+  void BeginWave();                   // new records for its units
+  void Save(bool writesFile = true);  // the battle as it stands
   void SaveChoice(const BaseBattleUnit& unit);
   void LogTurn(TURN_TIMING_ID timing);
   void LogAction(BaseBattleUnit& unit);

@@ -10,7 +10,7 @@ class UIBattlePotentialAndAccessorySkillModalController : public AccessoryTotalE
   static constexpr auto PREFAB = "UI/Battle/Prefab/PotentialAndAccessorySkillModal";
 
  private:
-  String GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool isReleaseLevelCheckEnable) const override;
+  String GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots) const override;
 };
 
 }  // namespace velden

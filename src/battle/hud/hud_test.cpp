@@ -284,8 +284,7 @@ TEST_F(BattleHud, TheDetailOfALongDescriptionFoldsOnlyBesideTheTargets) {
 TEST_F(BattleHud, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
   using Totals = UIBattlePotentialAndAccessorySkillModalController;
   BeginQuest();
-  Templates::Create<Totals>(Totals::PREFAB)
-      ->Open(play->Actor().TagInfo, /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
+  Templates::Create<Totals>(Totals::PREFAB)->Open(play->Actor().TagInfo, /*isParamDisp=*/false, /*onlyOpenSlots=*/true);
   Look("battle_tag_totals");
   EXPECT_EQ(stage.TextOf("_skillListText"), "なし");
   EXPECT_FALSE(stage.IsShown("_powerText"));
@@ -311,8 +310,7 @@ TEST_F(BattleHud, TheBackKeyClosesTheMenuAlsoWhereItWouldNotOpenIt) {
 TEST_F(BattleHud, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
   using Totals = AccessoryTotalEffectModalController;
   BeginQuest();
-  Templates::Create<Totals>(Totals::PREFAB)
-      ->Open(play->Actor().TagInfo, /*isParamDisp=*/true, /*isReleaseLevelCheckEnable=*/true);
+  Templates::Create<Totals>(Totals::PREFAB)->Open(play->Actor().TagInfo, /*isParamDisp=*/true, /*onlyOpenSlots=*/true);
   Look("accessory_totals");
   EXPECT_EQ(stage.TextOf("_powerText"), "0");
 }

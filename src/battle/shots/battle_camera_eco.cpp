@@ -51,7 +51,7 @@ void BattleCameraRig::SetBloom(bool isEnable) const {
 void BattleCameraRig::SetEnableScreenEffectForEco(bool isEnable) {
   SetBloom(isEnable);
   const auto* scenery = BattleStageController::Current();
-  if (scenery && scenery->StageObj()) StageFade::SetStageEffectActive(*scenery->StageObj(), isEnable);
+  if (scenery && scenery->StageObj()) StageDarkness::ShowParticles(*scenery->StageObj(), isEnable);
 }
 
 }  // namespace velden

@@ -144,10 +144,10 @@ void ShotDirector::BeginScene() {
 void ShotDirector::AwaitCamera() {
   constexpr int LastWinShot = 2;
   if (!CheckTransitionEnd()) return;
-  if (_sceneType == SCENE_TYPE::COMMAND_SELECT && playRoutineNo == 0) {
+  if (_sceneType == SCENE_TYPE::COMMAND_SELECT && _shotNo == 0) {
     CommandCamInit();
-  } else if (_sceneType == SCENE_TYPE::WIN && playRoutineNo < LastWinShot) {
-    ++playRoutineNo;
+  } else if (_sceneType == SCENE_TYPE::WIN && _shotNo < LastWinShot) {
+    ++_shotNo;
     BeginWinShot();
   } else {
     _state = STATE::READY;
@@ -167,7 +167,7 @@ void ShotDirector::CommandCamInit() {
   if (IsEnd()) return;
   SetTagViewHeight(battleUnitObjectList[patternNo]->riderHeight);
   ShowTagView(true);
-  ++playRoutineNo;
+  ++_shotNo;
 }
 
 void ShotDirector::BeginSkillActivate() {
@@ -182,9 +182,9 @@ void ShotDirector::BeginSkillActivate() {
 
 void ShotDirector::BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE timeline) {
   if (IsUnitSlot(patternNo)) {
-    centerUnitNo = patternNo;
-    ShowOnly(centerUnitNo);
-    SetUnitPos(spot, *battleUnitObjectList[centerUnitNo]);
+    _movedSlot = patternNo;
+    ShowOnly(_movedSlot);
+    SetUnitPos(spot, *battleUnitObjectList[_movedSlot]);
     if (_sceneType == SCENE_TYPE::ENEMY_ALL_DEAD) AdjustEnemyAllDeadCameraMonsterScale();
   }
   SetTimeline(GetTimelineObj(timeline));
@@ -192,7 +192,7 @@ void ShotDirector::BeginAllDead(UNIT_POSITION_TYPE spot, BATTLE_TIMELINE_TYPE ti
 }
 
 void ShotDirector::AdjustEnemyAllDeadCameraMonsterScale() {
-  const Ptr<GameObject>& monster = battleUnitObjectList[centerUnitNo]->monsterObj;
+  const Ptr<GameObject>& monster = battleUnitObjectList[_movedSlot]->monsterObj;
   auto* settings = monster ? monster->Get<MonsterModelSettingController>() : nullptr;
   bool isRaidBoss = settings && settings->MonsterType == MONSTER_TYPE::RAID;
   AdjustEnemyAllDeadCameraScale(isRaidBoss ? settings->asset->deadCameraScale : 1);

@@ -36,8 +36,8 @@ const GameObject* FindTavrin(const GameObject& object) {
 }  // namespace
 
 void ShotDirector::BeginWinShot() {
-  UNIT_POSITION_TYPE position = win::Shown[playerUnitCount][playRoutineNo];
-  SetTimeline(GetTimelineObj(NthFrom(BATTLE_TIMELINE_TYPE::WIN_1, playRoutineNo)));
+  UNIT_POSITION_TYPE position = win::Shown[playerUnitCount][_shotNo];
+  SetTimeline(GetTimelineObj(NthFrom(BATTLE_TIMELINE_TYPE::WIN_1, _shotNo)));
   DisplayFocusTag(static_cast<int>(position) - static_cast<int>(UNIT_POSITION_TYPE::WIN_PLAYER_1));
   SetAnimationCamPos(position);
   SetWinDirectionUnit();
@@ -55,7 +55,7 @@ void ShotDirector::SetAnimationCamPos(UNIT_POSITION_TYPE position) {
 
 void ShotDirector::SetWinDirectionUnit() {
   auto found = std::ranges::find_if(battleUnitObjectList, [this](const Ref<BattleUnitObject>& unit) {
-    return unit->monsterObj && unit->posType == win::Measured[playerUnitCount][playRoutineNo];
+    return unit->monsterObj && unit->posType == win::Measured[playerUnitCount][_shotNo];
   });
   if (found != battleUnitObjectList.end()) winDirectionUnit = *found;
 }
@@ -65,8 +65,8 @@ void ShotDirector::SetupResultCameraOffset(UNIT_POSITION_TYPE position) {
   const GameObject* tavrin = place ? FindTavrin(*place) : nullptr;
   auto* offset = animationCamParent ? animationCamParent->Get<BattleResultCameraOffset>() : nullptr;
   if (!tavrin || !offset) return;
-  offset->SetFocusObj(tavrin, win::Sides[playRoutineNo]);
-  if (win::Sides[playRoutineNo] == win::CENTER)
+  offset->SetFocusObj(tavrin, win::Sides[_shotNo]);
+  if (win::Sides[_shotNo] == win::CENTER)
     NowCameraTimelineInfo()->obj->GetOrAdd<TimelineCameraOffsetSetting>()->Setup(animationCamParent);
   else
     offset->SetFocusImmediate();

@@ -65,11 +65,11 @@ Task ShotDirector::Load(bool isRaidBattle, Action<> endAction) {
 void ShotDirector::SetScene(SCENE_TYPE type, int pNo, bool isForceUpdate) {
   if (CheckCurrentCamera(type, pNo) && !isForceUpdate) return;
   if (_sceneType == SCENE_TYPE::COMMAND_SELECT) ShowTagView(false);
-  if (centerUnitNo != -1) SetUnitPos(HomeOfSlot(centerUnitNo), *battleUnitObjectList[centerUnitNo]);
+  if (_movedSlot != -1) SetUnitPos(HomeOfSlot(_movedSlot), *battleUnitObjectList[_movedSlot]);
   ShowAllModels(type == SCENE_TYPE::WIN);
   _oldSceneType = std::exchange(_sceneType, type);
   patternNo = pNo;
-  playRoutineNo = 0;
+  _shotNo = 0;
   _state = STATE::INIT;
   SetSceneUnitPos(type);
   _transparentManager.FadeForScene(type, pNo);

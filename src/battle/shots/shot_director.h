@@ -75,8 +75,8 @@ class ShotDirector : public BattleUnitPositions {
   STATE _state = STATE::DISABLE;
   bool _isLoading = false;
   int patternNo = 0;
-  int playRoutineNo = 0;  // the shot of a scene that has several
-  int centerUnitNo = -1;  // the slot that an all-dead scene moved
+  int _shotNo = 0;      // the shot of a scene that has several
+  int _movedSlot = -1;  // the slot that an all-dead scene moved
   Ref<BattleUnitObject> winDirectionUnit;
   Ptr<GameObject> _raidFailSmokeEffect, _raidTowerBattleFade;
 };

@@ -129,9 +129,9 @@ GameObject* BattleEffectController::Place(const BaseBattleUnit& unit, PREFAB_TYP
   if (!file || !setting) return nullptr;
   GameObject& monster = *unit.Figure->MonsterModelObj;
   GameObject* bone = monster.FindDeep(setting->effSettingBase.GetTargetBoneName().view());
-  return EffectCreateMethod::CreateEffect(bone ? bone : &monster, Templates::Create(*file), setting->effSettingBase,
-                                          unit.IsPlayerOrFriend(), Get<ShotDirector>()->MainCam(),
-                                          unit.Figure->RiderModelObj.get());
+  return EffectPlacing::PutOnBone(bone ? bone : &monster, Templates::Create(*file), setting->effSettingBase,
+                                  unit.IsPlayerOrFriend(), Get<ShotDirector>()->MainCam(),
+                                  unit.Figure->RiderModelObj.get());
 }
 
 void BattleEffectController::Spawn(const BaseBattleUnit& unit, PREFAB_TYPE type, const EffCreateSetting* setting) {

@@ -43,7 +43,7 @@ int CurrentBlockIndex() { return BattleCommon::Battle->blocks.BlockNo - 1; }
 void BattleStageController::On(const cue::Moment& moment) {
   using enum cue::Moment::Kind;
   auto playEnding = [this](int number) { PlayerOf(-1)->BgmRequest(number); };
-  if (moment.kind == UNITS_BUILT) _load = StartTask(GenerateStage());
+  if (moment.kind == UNITS_BUILT) _load = StartTask(LoadStageAndMusic());
   if (moment.kind == LOADED && BgmReqNo >= 0 && !PlayerOf(BgmReqNo)->IsSounding(BgmReqNo))
     PlayerOf(BgmReqNo)->BgmRequest(BgmReqNo);
   if (moment.kind == ENEMIES_DOWN || moment.kind == BOSS_DEFEAT) playEnding(WinMusic);
@@ -62,7 +62,7 @@ void BattleStageController::MatchBackground() const {
     camera->Get<Camera>()->backgroundColor = Color{fog->FogColor->r, fog->FogColor->g, fog->FogColor->b, 1};
 }
 
-Task BattleStageController::GenerateStage() {
+Task BattleStageController::LoadStageAndMusic() {
   co_await LoadBgm(COMMON_BGM_TABLE_NAME);
   String id = BattleCommon::QuestManager->BlockList[CurrentBlockIndex()]->MasterBattleBackgroundId;
   auto background = std::exchange(_backgroundId, id) != id ? MasterBattleBackground::Instance().Get(id) : nullptr;
@@ -73,7 +73,7 @@ Task BattleStageController::GenerateStage() {
   }
   if (!_stageObj) co_await CreateStage(FallbackStage);
 
-  int music = GetBGMRequestNo(CurrentBlockIndex());
+  int music = MusicOfWave(CurrentBlockIndex());
   co_await LoadBgm(GetBgmRequestTableName(music));
   PlayBgm(music);
   ReadComingMusic();
@@ -86,7 +86,7 @@ void BattleStageController::ReadComingMusic() {
     if (auto row = table ? table->GetRequestParams(number) : nullptr) row->clip.Get();
   };
   for (int block = CurrentBlockIndex() + 1; block < BattleCommon::QuestManager->BlockList.Count(); ++block)
-    read(GetBGMRequestNo(block));
+    read(MusicOfWave(block));
   read(WinMusic);
 }
 
@@ -96,10 +96,10 @@ Task BattleStageController::CreateStage(String name) {
       {StageModelCreate::STAGE_MODEL_TYPE::BATTLE, name, ResLifeSpanSetting::BATTLE_RESIDENT});
   while (!build->IsCompleted()) co_await NextFrame();
   _stageObj = build->ModelObj();
-  if (_stageObj) StageFade::SetStageEffectActive(*_stageObj, true);
+  if (_stageObj) StageDarkness::ShowParticles(*_stageObj, true);
 }
 
-int BattleStageController::GetBGMRequestNo(int blockNo) {
+int BattleStageController::MusicOfWave(int blockNo) {
   const auto& blocks = BattleCommon::QuestManager->BlockList;
   if (blockNo < 0 || blockNo >= blocks.Count() || !blocks[blockNo]) {
     Log::Debug(Format("Block No{0} is Empty", blockNo));
@@ -125,18 +125,18 @@ String BattleStageController::GetBgmRequestTableName(int requestNo) {
 }
 
 Task BattleStageController::LoadBgm(String tablePath) {
-  if (_bgmRequestTableSet.contains(tablePath)) co_return;
+  if (_players.contains(tablePath)) co_return;
   String name = Format("BgmRequestObj({0})", ResourceLoading::GetAssetName(tablePath));
   Ptr<AudioStreamRequest> player = gameObject().NewChild(name)->Add<AudioStreamRequest>();
-  _bgmRequestTableSet[tablePath] = player;
+  _players[tablePath] = player;
   co_await player->LoadCoroutine(tablePath, ResLifeSpanSetting::BATTLE_RESIDENT);
 }
 
 // The common table's player serves a negative number, and stands in for a table that has not come.
 Ptr<AudioStreamRequest> BattleStageController::PlayerOf(int requestNo) {
-  auto own = requestNo < 0 ? _bgmRequestTableSet.end() : _bgmRequestTableSet.find(GetBgmRequestTableName(requestNo));
-  bool isThere = own != _bgmRequestTableSet.end() && own->second->LoadAsset();
-  return isThere ? own->second : _bgmRequestTableSet.at(COMMON_BGM_TABLE_NAME);
+  auto own = requestNo < 0 ? _players.end() : _players.find(GetBgmRequestTableName(requestNo));
+  bool isThere = own != _players.end() && own->second->LoadAsset();
+  return isThere ? own->second : _players.at(COMMON_BGM_TABLE_NAME);
 }
 
 void BattleStageController::PlayBgm(int requestNo) {
@@ -151,7 +151,7 @@ BattleStageController* BattleStageController::Current() {
   return screen ? screen->Get<BattleStageController>() : nullptr;
 }
 
-void StageFade::SetDarkened(const Ptr<GameObject>& stageObj, bool isFade) {
+void StageDarkness::SetDarkened(const Ptr<GameObject>& stageObj, bool isFade) {
   if (!stageObj) {
     Log::Warning("ステージのオブジェクトがNULLです。");
     return;
@@ -167,10 +167,10 @@ void StageFade::SetDarkened(const Ptr<GameObject>& stageObj, bool isFade) {
     fog->FogColor = scaled(fog->FogColor);
     fog->Apply();
   }
-  SetStageEffectActive(*stageObj, !isFade);
+  ShowParticles(*stageObj, !isFade);
 }
 
-void StageFade::SetStageEffectActive(const GameObject& stageObj, bool isActive) {
+void StageDarkness::ShowParticles(const GameObject& stageObj, bool isActive) {
   isActive &= !EcoPerformanceManager::IsEcoMode(EcoPerformanceManager::Instance()->ScreenResolutionType);
   for (ParticleSystem* effect : stageObj.GetInChildren<ParticleSystem>(/*inactiveToo=*/true))
     effect->gameObject().SetActive(isActive);

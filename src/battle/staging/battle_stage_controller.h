@@ -14,8 +14,8 @@ class BattleStageController : public ScreenPart<BattleStageController> {
 
   static BattleStageController* Current();  // of the battle that is shown, or null
   const Ptr<GameObject>& StageObj() const { return _stageObj; }
-  int BgmReqNo = -1;                        // the wave's music, once it has been started
-  static int GetBGMRequestNo(int blockNo);  // from 0; -1: there is none
+  int BgmReqNo = -1;                    // the wave's music, once it has been started
+  static int MusicOfWave(int blockNo);  // from 0; -1: there is none
   static String GetBgmRequestTableName(int requestNo);
 
   void On(const cue::Moment& moment);
@@ -23,7 +23,7 @@ class BattleStageController : public ScreenPart<BattleStageController> {
   bool IsBusy(Lane lane) const override { return lane == Lane::LOADING && !_load.IsOver(); }
 
  private:
-  Task GenerateStage();
+  Task LoadStageAndMusic();
   Task CreateStage(String name);
   void MatchBackground() const;
   Task LoadBgm(String tablePath);
@@ -33,15 +33,15 @@ class BattleStageController : public ScreenPart<BattleStageController> {
 
   Ptr<GameObject> _stageObj;
   String _backgroundId = "";
-  std::map<String, Ptr<AudioStreamRequest>> _bgmRequestTableSet;
+  std::map<String, Ptr<AudioStreamRequest>> _players;
   Started _load;
 };
 
 // Darkens the stage behind a tag's skill. Each fade is to be paired with a return.
-struct StageFade {
+struct StageDarkness {
   static void SetDarkened(const Ptr<GameObject>& stageObj, bool isFade);
   // Its particles. In the eco mode there are none.
-  static void SetStageEffectActive(const GameObject& stageObj, bool isActive);
+  static void ShowParticles(const GameObject& stageObj, bool isActive);
 };
 
 }  // namespace velden

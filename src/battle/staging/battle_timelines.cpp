@@ -23,7 +23,7 @@ void BattleTimelines::On(const cue::Moment& moment) {
   if (moment.kind != PARTY_WINS && moment.kind != PERFORMANCE_STOP && moment.kind != ENEMIES_GO) return;
   AudioCommonSystem::StopSoundsOf(_timelineDemoObj.get());
   EndScene();
-  FadeStage(false);
+  DarkenStage(false);
 }
 
 void BattleTimelines::On(const cue::ActionMoment& moment) {
@@ -39,7 +39,7 @@ void BattleTimelines::Update() {
 void BattleTimelines::ReturnToField() {
   if (!std::exchange(_endFrame, std::nullopt)) return;
   EndScene();
-  FadeStage(false);
+  DarkenStage(false);
   BattleCommon::Battle->units.ShowUnits(true);
 }
 
@@ -51,7 +51,7 @@ Ptr<TimelineCreateInfo> BattleTimelines::PrepareUnit(const BaseBattleUnit& unit,
 
   Ptr<TimelineCreateInfo> timeline = figure.GetSkillTimeline(unit.ChosenSkill);
   bool isTagSkill = timeline && unit.ChosenSkill->ActiveSkillType == ACTIVE_SKILL_TYPE::TAG;
-  if (isTagSkill) FadeStage(true);
+  if (isTagSkill) DarkenStage(true);
   if (isTagSkill && !timeline->IsCouplingTimeline())
     figure.UnitMotionManager.RiderMotionRide(RiderMotionId::RIDE_WAIT);
   else
@@ -102,9 +102,9 @@ void BattleTimelines::OnActiveSkillSkipButtonClicked() {
   AudioCommonSystem::StopSoundsOf(_timelineDemoObj.get());
 }
 
-void BattleTimelines::FadeStage(bool isFade) {
+void BattleTimelines::DarkenStage(bool isFade) {
   if (std::exchange(_isTimelineStageFade, isFade) != isFade)
-    StageFade::SetDarkened(Get<BattleStageController>()->StageObj(), isFade);
+    StageDarkness::SetDarkened(Get<BattleStageController>()->StageObj(), isFade);
 }
 
 }  // namespace velden

@@ -29,7 +29,7 @@ class BattleTimelines : public ScreenPart<BattleTimelines> {
   void EndScene();       // the field's camera is back
   void ReturnToField();  // if the scene lingers
   void ShowScene(bool isShown) const;
-  void FadeStage(bool isFade);
+  void DarkenStage(bool isFade);
 
   Ptr<TimelineCreateInfo> _timelineDemoObj;
   Ptr<PhaseController> _timelinePhaseController;

@@ -436,7 +436,7 @@ TEST_F(StagingTest, TheArenaHasItsOwnMusic) {
     if (match.category != Arena) continue;
     SetQuest(Arena, match.id);
     for (int block = 0; block < QuestManager::Current()->BlockList.Count(); ++block)
-      EXPECT_THAT(BattleStageController::GetBGMRequestNo(block),
+      EXPECT_THAT(BattleStageController::MusicOfWave(block),
                   testing::AnyOf(Music::SND_BGM_COM_BAT_ARENA, Music::SND_BGM_COM_BAT_BOSS_ARENA))
           << match.id.str();
   }

@@ -197,8 +197,7 @@ void UnitDetailPopup::OnAccessoryTotalButtonClicked() const {
   if (_unit->LentTagInfo)
     Templates::Create<Totals>(Totals::PREFAB)->Open(_unit->LentTagInfo, /*isParamDisp=*/false);
   else if (_unit->TagInfo)
-    Templates::Create<Totals>(Totals::PREFAB)
-        ->Open(_unit->TagInfo, /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
+    Templates::Create<Totals>(Totals::PREFAB)->Open(_unit->TagInfo, /*isParamDisp=*/false, /*onlyOpenSlots=*/true);
 }
 
 }  // namespace velden

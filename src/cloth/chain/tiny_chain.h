@@ -170,9 +170,9 @@ class uCnsTinyChain final : public uCnsGroup {
   void solveChainCollision();
   void forEachGroup(void (cChainGroup::*pass)());
   void warp(const QnMatrixEx& before, const QnMatrixEx& after);
-  void calcCost();
-  float _calcCost(uint8_t solveNum) const;
-  static bool checkStore(float& store, float cost);
+  void planTurns();
+  float turnInterval(uint8_t solveNum) const;
+  static bool takeTurn(float& store, float cost);
   void gatherBundles();
   void placeColliders();
   QnVector3 placeCollider(const QnFloat3& pos, uint16_t joint_no) const;

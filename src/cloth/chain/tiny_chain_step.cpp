@@ -101,28 +101,28 @@ void uCnsTinyChain::solve() {
 
 // Every pass as often as its number says, spread over the runs of the most frequent one.
 void uCnsTinyChain::solveInTurns() {
-  calcCost();
+  planTurns();
   float str = 0, ang = 0, sel = 0, obj = 0, scr = 0, chn = 0;
   for (uint32_t n = 0; n < mSolveMaxNum; ++n) {
-    if (checkStore(str, mCostStr)) {
+    if (takeTurn(str, mCostStr)) {
       for (cChainBundle& bundle : mBundles) bundle.solveStretch();
     }
-    if (checkStore(ang, mCostAng)) {
+    if (takeTurn(ang, mCostAng)) {
       for (cChainBundle& bundle : mBundles) {
         if (bundle.isAngleLimited()) bundle.solveAngleLimit();
       }
     }
     if (attr(ATTR_COLLISION_DISABLE)) continue;
-    if (checkStore(sel, mCostSel)) {
+    if (takeTurn(sel, mCostSel)) {
       solveCollision(1, cChainGroup::ATTR_COLLISION_SELF, &cChainGroup::solveSelfCollision);
     }
-    if (mpModelColRes && checkStore(obj, mCostObj)) {
+    if (mpModelColRes && takeTurn(obj, mCostObj)) {
       for (cChainBundle& bundle : mBundles) bundle.solveModelCollision();
     }
-    if (checkStore(scr, mCostScr)) {
+    if (takeTurn(scr, mCostScr)) {
       solveCollision(1, cChainGroup::ATTR_COLLISION_SCROLL, &cChainGroup::solveScrollCollision);
     }
-    if (checkStore(chn, mCostChn)) solveChainCollision();
+    if (takeTurn(chn, mCostChn)) solveChainCollision();
   }
 }
 
@@ -151,22 +151,22 @@ void uCnsTinyChain::solveChainCollision() {
   }
 }
 
-void uCnsTinyChain::calcCost() {
+void uCnsTinyChain::planTurns() {
   mSolveMaxNum =
       std::max({mSolveStrNum, mSolveAngNum, mSolveMdlColNum, mSolveSelColNum, mSolveScrColNum, mSolveChnColNum});
-  mCostStr = _calcCost(mSolveStrNum);
-  mCostAng = _calcCost(mSolveAngNum);
-  mCostObj = _calcCost(mSolveMdlColNum);
-  mCostSel = _calcCost(mSolveSelColNum);
-  mCostScr = _calcCost(mSolveScrColNum);
-  mCostChn = _calcCost(mSolveChnColNum);
+  mCostStr = turnInterval(mSolveStrNum);
+  mCostAng = turnInterval(mSolveAngNum);
+  mCostObj = turnInterval(mSolveMdlColNum);
+  mCostSel = turnInterval(mSolveSelColNum);
+  mCostScr = turnInterval(mSolveScrColNum);
+  mCostChn = turnInterval(mSolveChnColNum);
 }
 
-float uCnsTinyChain::_calcCost(uint8_t solveNum) const {
+float uCnsTinyChain::turnInterval(uint8_t solveNum) const {
   return solveNum == 0 ? 0 : 1.0f / (static_cast<float>(solveNum) / static_cast<float>(mSolveMaxNum));
 }
 
-bool uCnsTinyChain::checkStore(float& store, float cost) {
+bool uCnsTinyChain::takeTurn(float& store, float cost) {
   if (cost == 0) return false;
   store += 1;
   if (cost > store) return false;

@@ -39,7 +39,7 @@ auto BattleInterruptionManager::CheckSafeInterruptionData(const String& questUni
   return CHECK_RESULT::SUCCESS;
 }
 
-bool BattleInterruptionManager::HasSoundRecordOf(const String& questUniqueId) const {
+bool BattleInterruptionManager::HasValidRecordOf(const String& questUniqueId) const {
   return _interruptionData && CheckSafeInterruptionData(questUniqueId) == CHECK_RESULT::SUCCESS;
 }
 

@@ -33,7 +33,7 @@ class BattleInterruptionManager : public SingletonSceneComponent<BattleInterrupt
   // ---- reading
   const Ref<BattleInterruptionData>& InterruptionData() const { return _interruptionData; }  // plain; null: none
   bool HasRecord() const { return bool(_interruptionData); }
-  bool HasSoundRecordOf(const String& questUniqueId) const;
+  bool HasValidRecordOf(const String& questUniqueId) const;
   bool IsExistUnitData() const { return _interruptionData && !_interruptionData->UnitArray.IsNullOrEmpty(); }
   bool IsExistActionOrderData() const {
     return _interruptionData && !_interruptionData->ActionOrderList.IsNullOrEmpty();

@@ -120,7 +120,7 @@ Ref<ShopItem> ShopGemListController::MedalOfferFor(EnumItemType itemType, const 
                                       .DisplayName = ResourceCommon::GetItemName(medals->Type, medals->MstId),
                                       .Description = "",
                                       .AmountOfStock = 1,
-                                      .ThumbnailId = ResourceCommon::GetItemPath(medals->Type, medals->MstId),
+                                      .ThumbnailId = ResourceCommon::GetItemIconPath(medals->Type, medals->MstId),
                                       .ProductId = ""});
   offer->DetailList.Add(New<ShopItemData>(medals->Type, medals->MstId, medals->Amount));
   offer->ConsumeItemList.Add(New<ShopConsumeItem>(itemType, itemId, 1u));

@@ -91,7 +91,7 @@ void RecoveryItemUseModalController::Open(const String& itemId, std::uint32_t am
   auto ticket = MasterItemBuildupAdd::Instance().Get(itemId);
   if (!ticket) return;
   _itemNameText->text = ticket->DisplayName;
-  _icon.Load(_itemImage, ResourceCommon::GetItemPath(EnumItemType::BUILDUP_ADD_ITEM, itemId));
+  _icon.Load(_itemImage, ResourceCommon::GetItemIconPath(EnumItemType::BUILDUP_ADD_ITEM, itemId));
 }
 
 std::uint32_t RecoveryItemUseModalController::Held() const {

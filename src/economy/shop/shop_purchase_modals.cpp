@@ -40,7 +40,7 @@ void ShopPurchaseConfirmationModalController::ShowPointsAndOrbs(std::uint32_t am
   _zuvePointNumText->text = rate ? Format("{0} ({1}%増量)", points, rate) : ToText(points);
   if (price.IsFree()) return;
 
-  _icon.Load(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
+  _icon.Load(_consumeItemIcon, ResourceCommon::GetItemIconPath(price.ItemType, price.ItemId));
   _chargeOrbText->SetActive(price.IsOrbs() && price.ItemId != ShopConsumeItem::AnyOrbsId);
   _titleOrbText->text =
       "所持" + (price.IsOrbs() ? "オーブ" : ResourceCommon::GetItemName(price.ItemType, price.ItemId));

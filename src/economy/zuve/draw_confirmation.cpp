@@ -31,7 +31,7 @@ void ZuveModalController::Open(EnumItemType itemType, const String& itemId, cons
   _itemName->text = isOrb ? "オーブ" : ResourceCommon::GetItemName(itemType, itemId);
   ShowHeld();
   _itemImage->gameObject().SetActive(false);
-  _icon.Load(_itemImage, ResourceCommon::GetItemPath(itemType, itemId));
+  _icon.Load(_itemImage, ResourceCommon::GetItemIconPath(itemType, itemId));
   ModalOpen();
 }
 

@@ -95,7 +95,7 @@ void LoginBonusBeforeDetailModalController::SetItemIconInfo() const {
   bool hasPicture = !_shopItem->ThumbnailId.IsNullOrEmpty();
   Ref<ShopItemData> first = _shopItem->DetailList.Count() > 0 ? _shopItem->DetailList[0] : nullptr;
   bool showsFirst =
-      !hasPicture && first && !ResourceCommon::GetItemPath(first->ItemType, first->ItemId).IsNullOrEmpty();
+      !hasPicture && first && !ResourceCommon::GetItemIconPath(first->ItemType, first->ItemId).IsNullOrEmpty();
   _setItemIcon->gameObject().SetActive(hasPicture);
   _itemThumbnailController->gameObject().SetActive(showsFirst);
   if (hasPicture) ResourceLoading::FetchSprite(_setItemIcon, _shopItem->ThumbnailId);
@@ -117,7 +117,7 @@ void LoginBonusBeforeDetailModalController::SetPriceInfo() const {
     _currencyNumText->text = ShopCommon::MoneyText(_shopItem->CurrencyCode, _shopItem->RealMoneyDisplayPrice);
   if (!isItem) return;
 
-  ResourceLoading::FetchSprite(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
+  ResourceLoading::FetchSprite(_consumeItemIcon, ResourceCommon::GetItemIconPath(price.ItemType, price.ItemId));
   if (price.IsOrbs()) _currencyNameText->text = "オーブ";
   if (price.IsKurel()) _currencyNameText->text = "クレル";
   _currencyNumText->text = ToText(price.Amount);

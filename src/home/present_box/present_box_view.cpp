@@ -26,7 +26,7 @@ void PresentBoxVerticalViewController::Set(const List<PresentBoxItem>& items, PR
 float PresentBoxVerticalViewController::CellHeightAtIndex(std::int32_t index) {
   bool isRow = index >= 0 && index < _itemDataList.Count();
   int converted = isRow ? _itemDataList[index].Item.ConvertItemInfoList.Count() : 0;
-  return converted == 0 ? EntryHeight : ConvertedHeight + EntryHeight * converted;
+  return converted == 0 ? EntryHeight : EntryAndArrowHeight + EntryHeight * converted;
 }
 
 void PresentBoxVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<PresentBoxVerticalViewCell>(); }

@@ -7,7 +7,7 @@ namespace velden {
 
 class PresentBoxVerticalViewController : public VerticalViewController<PresentBoxContentInfo> {
  public:
-  static constexpr float EntryHeight = 220, ConvertedHeight = 310;
+  static constexpr float EntryHeight = 220, EntryAndArrowHeight = 310;
 
   void Set(const List<PresentBoxItem>& items, PRESENT_TAB_TYPE tabType,
            const Action<const List<String>&>& onReceive = {});  // from the top

@@ -84,7 +84,7 @@ void HomeDisasterBlock::ShowEvent(bool isArrival) {
   if (auto node = NodeOf(*_event)) ShowPlays(*node);
   _pointSprite.Load(
       _subjugationRequestAtlas,
-      ResourceCommon::GetItemPath(EnumItemType::EVENT_POINT, _event->CommonEventDhdInfo->TargetEventPointId));
+      ResourceCommon::GetItemIconPath(EnumItemType::EVENT_POINT, _event->CommonEventDhdInfo->TargetEventPointId));
   ShowRequestGauge(Disaster::NewPoints(_event->MasterEventBaseId));
 }
 
@@ -141,7 +141,7 @@ void HomeDisasterBlock::ShowRequestGauge(std::uint32_t difference) {
   _subjugationGaugeBarTrans->color = Utility::GetRgbColor(_band.color);
   if (_band.reward == DisasterBand::Reward::SUBJUGATION_REQUEST)
     _rewardSprite.Load(_rewardAtlas,
-                       ResourceCommon::GetItemPath(EnumItemType::SUBJUGATION_REQUEST, info.TargetSubjugationId));
+                       ResourceCommon::GetItemIconPath(EnumItemType::SUBJUGATION_REQUEST, info.TargetSubjugationId));
   else if (_band.reward == DisasterBand::Reward::STAR)
     _rewardSprite.Load(_rewardAtlas, "UI/Home/Atlas/ico_certificate_star");
   _dodevoDidivaDisasterPointNumText->text = Format("{0}", points);

@@ -145,8 +145,7 @@ class HomeSceneController : public CoveredScene {
     if (!effect || !places) return;
     const EffSettingBase& place = places->GetEffectSetting(EffectCreateSetting::EFFECT_TYPE::SLEEP)->effSettingBase;
     if (GameObject* bone = tavrin.FindDeep(place.GetTargetBoneName().view()))
-      EffectCreateMethod::CreateEffect(bone, Templates::Create(*effect), place, /*isPlayer=*/true, Camera::Main(),
-                                       nullptr);
+      EffectPlacing::PutOnBone(bone, Templates::Create(*effect), place, /*isPlayer=*/true, Camera::Main(), nullptr);
   }
 
   void SetEnableDepthOfField(bool enable) {

@@ -10,7 +10,7 @@ namespace velden {
 VELDEN_COMPONENT(ModelTransparent)
 
 // Past their end the curves would turn back, so the end is held.
-float ModelTransparent_LerpAlgorithm::CalcDescendingValue() const {
+float ModelTransparent_LerpAlgorithm::AlphaFadingOut() const {
   if (IsOver()) return 0;
   float t = _currentTime / _duration;
   switch (_mode) {
@@ -25,7 +25,7 @@ float ModelTransparent_LerpAlgorithm::CalcDescendingValue() const {
   }
 }
 
-float ModelTransparent_LerpAlgorithm::CalcLandingValue() const {
+float ModelTransparent_LerpAlgorithm::AlphaFadingIn() const {
   if (IsOver()) return 1;
   float t = _currentTime / _duration;
   switch (_mode) {
@@ -103,11 +103,11 @@ void ModelTransparent::SetEnableZprepass(bool isEnable) {
 }
 
 void ModelTransparent::RequestTransparent(const String& requestName) {
-  if (_requestNames.insert(requestName).second && _state != State::TRANSPARENT) BeginFade(State::DESCENDING);
+  if (_requestNames.insert(requestName).second && _state != State::TRANSPARENT) FadeTo(State::DESCENDING);
 }
 
 void ModelTransparent::RequestOpaque(const String& requestName) {
-  if (_requestNames.erase(requestName) && _requestNames.empty() && _state != State::OPAQUE) BeginFade(State::LANDING);
+  if (_requestNames.erase(requestName) && _requestNames.empty() && _state != State::OPAQUE) FadeTo(State::LANDING);
 }
 
 void ModelTransparent::WithdrawAtOnce(const String& requestName) {
@@ -115,8 +115,10 @@ void ModelTransparent::WithdrawAtOnce(const String& requestName) {
   if (_requestNames.empty()) SetOpaqueForce();
 }
 
-void ModelTransparent::BeginFade(State state) {
+void ModelTransparent::FadeTo(State state) {
+  if (_state == state) return;
   _lerpAlgorithm.Reset();
+  _alphaBefore = _alpha;
   _state = state;
 }
 
@@ -146,10 +148,10 @@ void ModelTransparent::LateUpdate() {
   if (_state != State::DESCENDING && _state != State::LANDING) return;
   _lerpAlgorithm.Update(World::Current().deltaTime);
   if (_state == State::DESCENDING) {
-    SetAlpha(_lerpAlgorithm.CalcDescendingValue());
+    SetAlpha(_alphaBefore * _lerpAlgorithm.AlphaFadingOut());
     if (_alpha <= 0) _state = State::TRANSPARENT;
   } else {
-    SetAlpha(_lerpAlgorithm.CalcLandingValue());
+    SetAlpha(1 - (1 - _alphaBefore) * (1 - _lerpAlgorithm.AlphaFadingIn()));
     if (_alpha >= 1) _state = State::OPAQUE;
   }
 }

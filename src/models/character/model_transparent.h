@@ -19,8 +19,8 @@ class ModelTransparent_LerpAlgorithm {
   void Reset() { _currentTime = 0; }
   void SetDuration(float duration) { _duration = duration; }
   void Update(float deltaTime) { _currentTime += deltaTime; }
-  float CalcDescendingValue() const;
-  float CalcLandingValue() const;
+  float AlphaFadingOut() const;
+  float AlphaFadingIn() const;
 
  private:
   bool IsOver() const { return _currentTime >= _duration; }
@@ -62,13 +62,13 @@ class ModelTransparent : public Component {
   void LateUpdate() override;
 
  private:
-  void BeginFade(State state);
+  void FadeTo(State state);  // from the alpha that it has; goes on where it fades so already
 
   std::set<String> _requestNames;
   std::vector<MeshInfo> _meshInfos, _particleInfos, _zPrepassMeshInfos;
   State _state = State::IDLE;
   std::int32_t _baseRenderQueue = BASE_RENDER_QUEUE;
-  float _alphaDuration = 0, _alpha = 1;
+  float _alphaDuration = 0, _alpha = 1, _alphaBefore = 1;
   LerpAlgorithm _lerpAlgorithm;
 };
 

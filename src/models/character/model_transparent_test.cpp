@@ -50,6 +50,21 @@ TEST_F(ModelTransparentTest, ReturnsWhenTheLastRequesterHasWithdrawn) {
   EXPECT_EQ(QueueOf("body"), RenderQueue::Opaque);
 }
 
+TEST_F(ModelTransparentTest, AFadeGoesOnFromWhereItIsWhoeverAsksMeanwhile) {
+  fader.RequestTransparent("A");
+  stage.Step(1, 0.1);
+  fader.RequestTransparent("B");
+  stage.Step(1, 0.05);
+  EXPECT_NEAR(Alpha(), 0.25f, 1e-4f) << "a second requester doesn't begin anew";
+  fader.RequestOpaque("A");
+  fader.RequestOpaque("B");
+  stage.Step(1, 0.1);
+  EXPECT_NEAR(Alpha(), 0.625f, 1e-4f) << "halfway from a quarter to 1";
+  fader.RequestTransparent("C");
+  stage.Step(1, 0.1);
+  EXPECT_NEAR(Alpha(), 0.3125f, 1e-4f);
+}
+
 TEST_F(ModelTransparentTest, AFadeThatWasHiddenIsOver) {
   fader.RequestTransparent("A");
   model.SetActive(false);

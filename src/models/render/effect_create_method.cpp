@@ -16,11 +16,11 @@ void PutEffectUnder(GameObject& parent, GameObject& effect) {
 }
 
 Vector3 EffectOffset(const EffSettingBase& setting, const GameObject* rider) {
-  return setting.offset + EffectCreateMethod::OffsetForRider(rider, setting);
+  return setting.offset + EffectPlacing::OffsetForRider(rider, setting);
 }
 
 GameObject& ScaledParticleParent(GameObject& bone, GameObject& effect, const EffSettingBase& setting) {
-  GameObject& parent = effect.parent() ? *effect.parent() : *EffectCreateMethod::NewParticleParent(&bone);
+  GameObject& parent = effect.parent() ? *effect.parent() : *EffectPlacing::NewParticleParent(&bone);
   parent.transform.scale = setting.scale;
   PutEffectUnder(parent, effect);
   return parent;
@@ -28,8 +28,8 @@ GameObject& ScaledParticleParent(GameObject& bone, GameObject& effect, const Eff
 
 }  // namespace
 
-GameObject* EffectCreateMethod::CreateEffect(GameObject* bone, GameObject* effect, const EffSettingBase& setting,
-                                             bool isPlayer, Camera* camera, const GameObject* rider) {
+GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const EffSettingBase& setting, bool isPlayer,
+                                     Camera* camera, const GameObject* rider) {
   if (!camera) Log::Error("深度テクスチャを取得するためのカメラが取得できませんでした。");
   if (!effect) Log::Debug("エフェクトが見つかりません");
   if (!bone) Log::Debug("指定のボーンが見つかりません。");
@@ -43,14 +43,13 @@ GameObject* EffectCreateMethod::CreateEffect(GameObject* bone, GameObject* effec
   return parent;
 }
 
-GameObject* EffectCreateMethod::CreateEffect(GameObject* bone, GameObject* effect, const EffSettingBase& setting,
-                                             bool isPlayer, const Ptr<GameObject>& cameraObject,
-                                             const GameObject* rider) {
-  return CreateEffect(bone, effect, setting, isPlayer, cameraObject ? cameraObject->Get<Camera>() : nullptr, rider);
+GameObject* EffectPlacing::PutOnBone(GameObject* bone, GameObject* effect, const EffSettingBase& setting, bool isPlayer,
+                                     const Ptr<GameObject>& cameraObject, const GameObject* rider) {
+  return PutOnBone(bone, effect, setting, isPlayer, cameraObject ? cameraObject->Get<Camera>() : nullptr, rider);
 }
 
-GameObject* EffectCreateMethod::Default(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
-                                        const GameObject* rider) {
+GameObject* EffectPlacing::Default(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
+                                   const GameObject* rider) {
   GameObject* parent = NewParticleParent(&bone);
   parent->transform.SetPosition(EffectOffset(setting, rider));
   parent->transform.scale = setting.scale;
@@ -59,34 +58,34 @@ GameObject* EffectCreateMethod::Default(GameObject& bone, GameObject& effect, co
   return parent;
 }
 
-GameObject* EffectCreateMethod::NewJointFix(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
-                                            const GameObject* rider) {
+GameObject* EffectPlacing::NewJointFix(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
+                                       const GameObject* rider) {
   GameObject& parent = ScaledParticleParent(bone, effect, setting);
   effect.Add<velden::NewJointFix>()->Setting(EffectOffset(setting, rider) * bone.transform.WorldScale(),
                                              setting.rotation);
   return &parent;
 }
 
-GameObject* EffectCreateMethod::NewRelationType(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
-                                                bool isPlayer, const GameObject* rider) {
+GameObject* EffectPlacing::NewRelationType(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
+                                           bool isPlayer, const GameObject* rider) {
   GameObject& parent = ScaledParticleParent(bone, effect, setting);
   parent.transform.SetPosition(EffectOffset(setting, rider));
   effect.Add<velden::NewRelationType>()->Setting(setting.rotation + Vector3{0, isPlayer ? 0.f : 180.f, 0});
   return &parent;
 }
 
-GameObject* EffectCreateMethod::NewParticleParent(GameObject* parent) {
+GameObject* EffectPlacing::NewParticleParent(GameObject* parent) {
   return parent ? parent->NewChild("ParticleParent") : World::Current().New("ParticleParent");
 }
 
-Vector3 EffectCreateMethod::OffsetForRider(const GameObject* rider, const EffSettingBase& setting) {
+Vector3 EffectPlacing::OffsetForRider(const GameObject* rider, const EffSettingBase& setting) {
   if (!rider || !setting.effSettingIndividual) return {};
   auto* found =
       setting.effSettingIndividual->FindIndividualSetting(EffSettingIndividual::ConvertResourceId(rider->name));
   return found ? found->Offset : Vector3{};
 }
 
-void EffectCreateMethod::TieSoftParticles(GameObject& effect, Camera* camera) {
+void EffectPlacing::TieSoftParticles(GameObject& effect, Camera* camera) {
   if (!camera) return;
   for (ParticleRenderer* renderer : effect.GetInChildren<ParticleRenderer>()) {
     Ref<Material> material = renderer->SharedMaterial();

@@ -7,12 +7,12 @@ namespace velden {
 class Camera;
 
 // `isPlayer`: effects that keep their rotation face the other way on enemies. `rider` may be null.
-struct EffectCreateMethod {
+struct EffectPlacing {
   // The particle parent; null, and nothing is placed, where the effect or the bone is missing.
-  static GameObject* CreateEffect(GameObject* bone, GameObject* effect, const EffSettingBase& setting, bool isPlayer,
-                                  Camera* camera, const GameObject* rider);
-  static GameObject* CreateEffect(GameObject* bone, GameObject* effect, const EffSettingBase& setting, bool isPlayer,
-                                  const Ptr<GameObject>& cameraObject, const GameObject* rider);
+  static GameObject* PutOnBone(GameObject* bone, GameObject* effect, const EffSettingBase& setting, bool isPlayer,
+                               Camera* camera, const GameObject* rider);
+  static GameObject* PutOnBone(GameObject* bone, GameObject* effect, const EffSettingBase& setting, bool isPlayer,
+                               const Ptr<GameObject>& cameraObject, const GameObject* rider);
 
   static GameObject* Default(GameObject& bone, GameObject& effect, const EffSettingBase& setting,
                              const GameObject* rider);

@@ -1,4 +1,4 @@
-// What EffectCreateMethod adds to an effect.
+// What EffectPlacing adds to an effect.
 #pragma once
 #include "engine/objects/game_object.h"
 

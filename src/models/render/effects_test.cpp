@@ -21,7 +21,7 @@ class EffectTest : public testing::Test {
  protected:
   GameObject& Place(const EffSettingBase& setting, bool isPlayer = true, const GameObject* rider = nullptr) {
     GameObject* effect = stage.world.New("Effect");
-    EffectCreateMethod::CreateEffect(&bone, effect, setting, isPlayer, &camera, rider);
+    EffectPlacing::PutOnBone(&bone, effect, setting, isPlayer, &camera, rider);
     stage.Step();
     return *effect;
   }
@@ -77,7 +77,7 @@ TEST_F(EffectTest, FollowsStaysOrKeepsItsRotation) {
   EXPECT_THAT(pinned.transform.WorldPosition(), IsNear({7, 0, 0}));
 
   Place({.jointFix = true, .isRelationType = true});
-  EXPECT_FALSE(EffectCreateMethod::CreateEffect(&bone, nullptr, {}, true, &camera, nullptr));
+  EXPECT_FALSE(EffectPlacing::PutOnBone(&bone, nullptr, {}, true, &camera, nullptr));
   EXPECT_EQ(bone.ChildCount(), 5) << "one parent for each that was placed";
 }
 

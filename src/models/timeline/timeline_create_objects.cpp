@@ -138,8 +138,8 @@ void TimelineCreateInfo::AttachEffect(GameObject& effect, const TimelineEffSetti
     if (!chased) return;
   }
   Camera* camera = CreateCameraObj ? CreateCameraObj->Get<Camera>() : Camera::Main();
-  EffectCreateMethod::CreateEffect(chased, &effect, place, timelineCamType == Common::Define::PARTY_TYPE::PLAYER,
-                                   camera, riderObj.get());
+  EffectPlacing::PutOnBone(chased, &effect, place, timelineCamType == Common::Define::PARTY_TYPE::PLAYER, camera,
+                           riderObj.get());
 }
 
 void TimelineCreateInfo::SetEffectsActive(bool isActive) const {

@@ -26,7 +26,7 @@ Ref<BattleArenaRankingHeader> BattleArenaRankingHeader::Of(const OutputQuestBatt
   return header;
 }
 
-bool ArePlacesTold(const String& nodeId) {
+bool AreRanksPublic(const String& nodeId) {
   auto node = BattleArenaCommon::GetQuestNodeInfo(nodeId);
   return BattleArenaCommon::AreResultsOut(nodeId) ||
          (node && node->IsOpenNode() && BattleArenaCommon::HasRankingBegun(nodeId));

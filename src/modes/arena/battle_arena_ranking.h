@@ -37,7 +37,7 @@ struct BattleArenaRankingListInfo {
   ProfileOptions Profile{};  // for the one that is opened from it
 };
 
-bool ArePlacesTold(const String& nodeId);  // not before its ranking begins, nor while it is counted after the end
+bool AreRanksPublic(const String& nodeId);  // not before its ranking begins, nor while it is counted after the end
 
 // What the pyramid shows of a player's place in a league. Rank 0 has no mark, and final results have no goal.
 PyramidViewRankingInfo ArenaPyramidOf(const String& nodeId, EnumQuestBattleArenaDifficulty league, std::uint32_t rank,

@@ -48,7 +48,8 @@ void DisasterGauge::Set(const Ref<QuestNodeInfo>& node) {
   _subjugationGaugeBarTrans->color = Utility::GetRgbColor(band.color);
   _subjugationGaugeBarTrans->transform().sizeDelta.x =
       band.Share(static_cast<float>(band.end)) * _blockTargetZone->transform.sizeDelta.x;
-  _icon.Load(_subjugationRequestAtlas, ResourceCommon::GetItemPath(EnumItemType::EVENT_POINT, info.TargetEventPointId));
+  _icon.Load(_subjugationRequestAtlas,
+             ResourceCommon::GetItemIconPath(EnumItemType::EVENT_POINT, info.TargetEventPointId));
   _pointCountText->text = Format("{0}/{1}", points, band.upper);
   _loopModeText->gameObject().SetActive(isLoop && band.upper > band.lower);
   _loopModeText->text =

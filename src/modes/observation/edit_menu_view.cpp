@@ -120,7 +120,7 @@ void UIObservationEditMenu::ShowCost() const {
   auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
   const String& id = _masterRecord->ConsumeItemId;
   if (!IsId(id)) return;
-  ResourceLoading::FetchSprite(ResourceCommon::GetItemPath(type, id), Guard(this, [this](Ref<Sprite> icon) {
+  ResourceLoading::FetchSprite(ResourceCommon::GetItemIconPath(type, id), Guard(this, [this](Ref<Sprite> icon) {
                                  if (icon) _consumeIcon->SetSprite(icon);
                                }));
   _consumeName->text = ResourceCommon::GetItemName(type, id);

@@ -35,7 +35,7 @@ void ChapterSelectController::Begin() {
   SceneOpening opening = TakeOpening();
   TakeTutorialStep(opening);
   bool leadsBesideTheStory = opening.quest && opening.quest->category != EnumQuestCategory::STORY_QUEST;
-  if (!opening.skipsNotices && !leadsBesideTheStory) FindReleases();
+  if (!opening.skipsNotices && !leadsBesideTheStory) PrepareReleases();
 
   _scrollCurrentIndex = GetChapterScrollIndex(_hasNewChapter);
   Task lists = opening.quest && !_hasNewDifficulty && !_hasNewChapter ? ListsOf(opening) : Task();

@@ -43,7 +43,7 @@ class ChapterSelectController : public Component {
   Task NodeListsOf(const SceneOpening& opening);
 
   // ---- what has been released (release_notices.cpp)
-  void FindReleases();
+  void PrepareReleases();
   Task AnnounceChapter(TouchBlock block);
   Task OfferNewDifficulties();
 
@@ -62,7 +62,7 @@ class ChapterSelectController : public Component {
   std::vector<Ptr<ChapterButton>> _chapterObjList;
   int _scrollCurrentIndex = 0;
   bool _hasNewDifficulty = false, _hasNewChapter = false;
-  Ptr<AudioStreamRequest> SeStreamRequest;
+  Ptr<AudioStreamRequest> _jingle;
   Listening _fadeOut;
 
   struct TutorialStep;

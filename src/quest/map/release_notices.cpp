@@ -51,13 +51,13 @@ class ChapterReleaseController : public VeldenModalBaseController {
 VELDEN_COMPONENT(ChapterReleaseController)
 
 // What waits to be announced keeps a list from opening.
-void ChapterSelectController::FindReleases() {
+void ChapterSelectController::PrepareReleases() {
   std::int32_t chapterIndex = 0;
   _hasNewDifficulty = DifficultyRelease::Pending().has_value();
   _hasNewChapter = StoryNotices::FindNewChapter(chapterIndex);
   if (!_hasNewChapter) return;
-  SeStreamRequest = World::Current().Create<AudioStreamRequest>("ChapterReleaseSndObj");
-  SeStreamRequest->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
+  _jingle = World::Current().Create<AudioStreamRequest>("ChapterReleaseSndObj");
+  _jingle->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
 }
 
 Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
@@ -67,7 +67,7 @@ Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
   while (_scrollView->State != HorizontalScrollView::SLIDE_STATE::STOP) co_await NextFrame();
 
   _newChapterAnim->Play("In");
-  SeStreamRequest->Request(AudioRequestDef::SndJingleStr::SND_JINGLENEWQUEST);
+  _jingle->Request(AudioRequestDef::SndJingleStr::SND_JINGLENEWQUEST);
   auto isBefore = [this](float part) { return _newChapterAnim->CurrentState().normalizedTime < part; };
   while (isBefore(0.55f)) co_await NextFrame();
   Ptr<GameObject> effect = _chapterEffectPrefab.Create(_newChapterAnim->gameObject().parent());

@@ -180,7 +180,7 @@ void TicketQuestBanner::Set(const BattleBannerInfo& info, std::uint32_t ticketCo
   _ticketCost->text = ToText(ticketCost);
   _ticketNum->text = ticketNum > TICKET_DISP_MAX ? Format("{0}+", TICKET_DISP_MAX) : ToText(ticketNum);
   SetBattle(info);
-  _icon.Load(_ticketIcon, ResourceCommon::GetItemPath(EnumItemType::QUEST_TICKET, ticketRecord.Id));
+  _icon.Load(_ticketIcon, ResourceCommon::GetItemIconPath(EnumItemType::QUEST_TICKET, ticketRecord.Id));
 }
 
 // ---- scenarios

@@ -27,7 +27,7 @@ VELDEN_COMPONENT(QuestPartyCard)
 namespace {
 
 template <class Table>
-Ref<typename Table::Record> RowOfTag(const String& id) {  // null for an empty place
+Ref<typename Table::Record> FindRow(const String& id) {  // null for an empty place
   return IsId(id) ? Table::Instance().Find(id) : nullptr;
 }
 
@@ -37,7 +37,7 @@ void CollectAttributes(List<EnumAttribute>& attributes, const CommonPartyTag& ta
   for (auto& free : tag.FreeSkillListArray)
     if (free->SkillType == freeSkillType) skillIds.Add(free->SkillId);
   for (auto& id : skillIds)
-    if (auto skill = RowOfTag<Skills>(id)) attributes.Add(static_cast<EnumAttribute>(skill->Attribute));
+    if (auto skill = FindRow<Skills>(id)) attributes.Add(static_cast<EnumAttribute>(skill->Attribute));
 }
 
 // The first element among the rider's, the tag's and the tavrin's skills.
@@ -68,8 +68,8 @@ void PartySummaryRow::Set(const Ref<CommonPartyInfo>& partyInfo) {
 }
 
 void PartySummaryRow::SetMember(int slot, const Ref<CommonPartyTag>& tag) const {
-  _partyMember[slot]->Set(RowOfTag<MasterRiderCategory>(tag->Rider->CategoryId),
-                          RowOfTag<MasterTavrinCategory>(tag->Tavrin->CategoryId));
+  _partyMember[slot]->Set(FindRow<MasterRiderCategory>(tag->Rider->CategoryId),
+                          FindRow<MasterTavrinCategory>(tag->Tavrin->CategoryId));
   _combatPower[slot]->SetupTagData(IsId(tag->Rider->CategoryId) ? tag : nullptr);
 }
 
@@ -110,7 +110,7 @@ void PartySummaryRow::SetQuestInfo(EnumQuestCategory questCategory, const String
     if (isLent) effects.Clear();
     _specialEffect[slot]->gameObject().SetActive(effects.Count() > 0);
     _specialEffect[slot]->SetEventCategoryList(effects);
-    _combatPower[slot]->DispIcon(isStrongEnough);
+    _combatPower[slot]->ShowWhetherActive(isStrongEnough);
   }
   _choices->SetActive(!isLent);
 }

@@ -80,10 +80,10 @@ TEST_F(AccessoryAutoSetTest, OtherTagsKeepTheirsAndWhatSitsRightStays) {
   Wear(Own("mine", "attack", 2), 1, 2);
   EXPECT_THAT(ChangesOfFirstTag(), IsEmpty());
   const auto& worn = state.roster->accessoryList[1]->EquipedPartyArray;
-  EXPECT_TRUE(UnitStats::IsPartyAccessoryEquipment(EnumPartyType{1}, 1, worn));
-  EXPECT_FALSE(UnitStats::IsPartyAccessoryEquipment(EnumPartyType{2}, 1, worn) ||
-               UnitStats::IsPartyAccessoryEquipment(EnumPartyType{1}, 2, worn) ||
-               UnitStats::IsPartyAccessoryEquipment(EnumPartyType{1}, 1, nullptr));
+  EXPECT_TRUE(UnitStats::IsWornInParty(EnumPartyType{1}, 1, worn));
+  EXPECT_FALSE(UnitStats::IsWornInParty(EnumPartyType{2}, 1, worn) ||
+               UnitStats::IsWornInParty(EnumPartyType{1}, 2, worn) ||
+               UnitStats::IsWornInParty(EnumPartyType{1}, 1, nullptr));
   Own("elsewhere", "smart", 1).EquipedPartyArray = {New<CommonPartyEquipedPartyAccessory>(2u, party.Type, 2u)};
   EXPECT_THAT(ChangesOfFirstTag(), ElementsAre("1:elsewhere"));
 

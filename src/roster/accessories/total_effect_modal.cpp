@@ -20,13 +20,13 @@ namespace {
 
 // `passiveOf` gives the id of a slot's passive skill.
 template <class Tag>
-String TotalSkillTextOf(const Tag& tag, bool isReleaseLevelCheckEnable, auto passiveOf) {
+String TotalSkillTextOf(const Tag& tag, bool onlyOpenSlots, auto passiveOf) {
   if (tag.AccessoryArray.IsNull()) return "";
   auto skills = List<Ref<MasterAccessoryPassiveSkillRecord>>::Empty();
   for (const auto& slot : tag.AccessoryArray) {
     if (!IsId(slot->AccessoryId)) continue;
     auto frame = MasterAccessorySlotFrame::Instance().Get(slot->SlotNo);
-    if (isReleaseLevelCheckEnable && (!frame || tag.Rider->Level < frame->Level)) continue;
+    if (onlyOpenSlots && (!frame || tag.Rider->Level < frame->Level)) continue;
     String id = passiveOf(*slot);
     if (!IsId(id)) continue;
     if (auto skill = MasterAccessoryPassiveSkill::Instance().Find(id)) skills.Add(skill);
@@ -37,20 +37,20 @@ String TotalSkillTextOf(const Tag& tag, bool isReleaseLevelCheckEnable, auto pas
 }  // namespace
 
 void AccessoryTotalEffectModalController::Open(const Ref<CommonPartyTag>& tagInfo, bool isParamDisp,
-                                               bool isReleaseLevelCheckEnable) {
-  OpenWith(isParamDisp ? UnitStats::GetAccessoryTotalParam(tagInfo, isReleaseLevelCheckEnable) : nullptr,
-           GetSkillListText(tagInfo, isReleaseLevelCheckEnable));
+                                               bool onlyOpenSlots) {
+  OpenWith(isParamDisp ? UnitStats::GetAccessoryTotalParam(tagInfo, onlyOpenSlots) : nullptr,
+           GetSkillListText(tagInfo, onlyOpenSlots));
 }
 
 void AccessoryTotalEffectModalController::Open(const Ref<CommonRaidPartyTag>& tagInfo, bool isParamDisp) {
   OpenWith(isParamDisp ? RaidParties::SupportAccessoryStats(tagInfo) : nullptr,
-           TotalSkillTextOf(*tagInfo, /*isReleaseLevelCheckEnable=*/true,
+           TotalSkillTextOf(*tagInfo, /*onlyOpenSlots=*/true,
                             [](const CommonRaidPartyAccessory& slot) { return slot.PassiveSkill; }));
 }
 
 String AccessoryTotalEffectModalController::GetSkillListText(const Ref<CommonPartyTag>& tagInfo,
-                                                             bool isReleaseLevelCheckEnable) const {
-  return TotalSkillTextOf(*tagInfo, isReleaseLevelCheckEnable, [](const auto& slot) {
+                                                             bool onlyOpenSlots) const {
+  return TotalSkillTextOf(*tagInfo, onlyOpenSlots, [](const auto& slot) {
     auto accessory = Owned::Accessory(slot.AccessoryId);
     return accessory ? accessory->PassiveSkill : String();
   });

@@ -13,12 +13,12 @@ class AccessoryTotalEffectModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessoryTotalEffectModal";
 
-  void Open(const Ref<CommonPartyTag>& tagInfo, bool isParamDisp, bool isReleaseLevelCheckEnable);
+  void Open(const Ref<CommonPartyTag>& tagInfo, bool isParamDisp, bool onlyOpenSlots);
   void Open(const Ref<CommonRaidPartyTag>& tagInfo, bool isParamDisp);  // only the slots that are released count
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
-  virtual String GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool isReleaseLevelCheckEnable) const;
+  virtual String GetSkillListText(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots) const;
   void OpenWith(const Ref<CommonAllParameter>& stats, const String& skillList);  // null: no stats are shown
 
   Layout<AccessoryStats> _paramController{this, "_paramController"};

@@ -11,10 +11,10 @@ void CombatPowerIcon::SetupTagData(const Ref<CommonPartyTag>& partyTag) {
                                            SkillLists::UsableTavrinPowerPassives(partyTag).Count() > 0);
 }
 
-void CombatPowerIcon::DispIcon(bool isOverCombatPower) const {
+void CombatPowerIcon::ShowWhetherActive(bool isStrongEnough) const {
   if (!_isUsableCombatPowerSkill)
     DisableIcon();
-  else if (isOverCombatPower)
+  else if (isStrongEnough)
     DispSkillActiveIcon();
   else
     DispSkillInactiveIcon();

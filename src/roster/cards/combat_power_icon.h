@@ -10,7 +10,7 @@ struct CommonPartyTag;
 class CombatPowerIcon : public Component {
  public:
   void SetupTagData(const Ref<CommonPartyTag>& partyTag);  // null: an empty place
-  void DispIcon(bool isOverCombatPower) const;             // nothing for a tag without such skills
+  void ShowWhetherActive(bool isStrongEnough) const;       // nothing for a tag without such skills
   void DispSkillActiveIcon() const;
   void DispSkillInactiveIcon() const;
   void DisableIcon() const;

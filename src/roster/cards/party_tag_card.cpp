@@ -43,8 +43,8 @@ void PartyTagCard::ShowCurrentPage() const {
   if (IsEmpty(_tagInfo)) return;
   auto page = static_cast<PAGE>(_pageIndex);
   ShowPage(page);
-  String accessoriesOfOpenSlots = Format("{0}/{1}", UnitStats::GetAccessoryValidEquipmentNum(_tagInfo),
-                                         UnitStats::GetAccessoryReleasedSlotMax(_tagInfo));
+  String accessoriesOfOpenSlots =
+      Format("{0}/{1}", UnitStats::CountActiveAccessories(_tagInfo), UnitStats::CountOpenAccessorySlots(_tagInfo));
   switch (page) {
     case PAGE::SKILL:
       _skillControllerList.Fill(*_tagInfo);

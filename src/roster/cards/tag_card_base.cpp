@@ -110,14 +110,14 @@ void TagCardPages::SetTypes(const String& riderCategoryId, const String& tavrinC
 }
 
 String TagCardBase::AccessoriesOfAllSlots() const {
-  return Format("{0}/{1}", UnitStats::GetAccessoryEquipmentNum(_tagInfo), UnitStats::GetAccessorySlotMax());
+  return Format("{0}/{1}", UnitStats::CountAccessories(_tagInfo), UnitStats::GetAccessorySlotMax());
 }
 
 void TagCardBase::SetAccessoryPage(const String& countText) const {
-  _accessoryParamController->Set(*UnitStats::GetAccessoryTotalParam(_tagInfo, /*isReleaseLevelCheckEnable=*/true),
-                                 nullptr, {.isPassiveSkillBlank = true});
+  _accessoryParamController->Set(*UnitStats::GetAccessoryTotalParam(_tagInfo, /*onlyOpenSlots=*/true), nullptr,
+                                 {.isPassiveSkillBlank = true});
   _accessoryEquipmentButtonPage3->label->text = countText;
-  _accessoryTotalEffectButton->interactable = UnitStats::GetAccessoryValidEquipmentNum(_tagInfo) != 0;
+  _accessoryTotalEffectButton->interactable = UnitStats::CountActiveAccessories(_tagInfo) != 0;
 }
 
 }  // namespace velden

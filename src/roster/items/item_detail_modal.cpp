@@ -53,7 +53,7 @@ void ItemDetailModalController::Set(EnumItemType itemType, const String& itemId,
   _itemDetailText->text = detail;
   _itemAmountText->text = OwnedAmountText(itemType, itemId);
   _blockAmountText->SetActive(isShowHoldings && itemType != EnumItemType::FAKE);
-  ShowTimeLimit(ResourceCommon::GetItemLimitDatetime(itemType, itemId));
+  ShowTimeLimit(ResourceCommon::GetItemEnd(itemType, itemId));
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }

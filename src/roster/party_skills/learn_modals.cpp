@@ -32,7 +32,7 @@ void BuildupCharacteristicAcquiredYesNoModalController::Display(const PartySkill
   _titleText->text = "特性修得の巻紙を消費して修得";
   _card->Set(info, {.setDisp = true});
   std::uint32_t held = PartySkill::GetLearnItemAmount(), cost = info.AllUseSkillStoneAmount;
-  _costRow->Set(EnumItemType::MISC, PartySkill::GetLearnItemId(), cost, held, held - cost, {.minusDisp = true});
+  _costRow->Set(EnumItemType::MISC, PartySkill::GetLearnItemId(), cost, held, held - cost, {.mayBeNegative = true});
   _shortageText->SetActive(held < cost);
   _confirmButton->interactable = held >= cost;
   _confirmButton->label->text = info.Level == 1 ? "修得する" : "Lvアップする";

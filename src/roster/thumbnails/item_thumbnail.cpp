@@ -68,14 +68,14 @@ void ItemThumbnailBaseController::SetItemAmountText(bool disp, const String& amo
 ItemThumbnailBaseController::Look ItemThumbnailBaseController::FindLook() const {
   auto& [type, id, options] = _setupData;
   ItemRarity rarity = options.isRarityDisp ? RarityOfItem(type, id) : ItemRarity{};
-  return {{{_iconImg, ResourceCommon::GetItemPath(type, id)}}, rarity.id, rarity.label};
+  return {{{_iconImg, ResourceCommon::GetItemIconPath(type, id)}}, rarity.id, rarity.label};
 }
 
 void ItemThumbnailBaseController::CompleteLook(const Look& look) {
   constexpr std::uint32_t FirstStepWithDetails = 1300;
   if (TutorialManager::Instance()->GetTutorialStep() < FirstStepWithDetails) SetIsCloseDetail(true);
   AmountThumbnailController::CompleteLook(look);
-  _limitedTimeBlock->SetActive(ResourceCommon::GetItemLimitDatetime(_setupData._itemType, _setupData._itemId) != 0);
+  _limitedTimeBlock->SetActive(ResourceCommon::GetItemEnd(_setupData._itemType, _setupData._itemId) != 0);
 }
 
 void ItemThumbnailBaseController::OpenDetailModal() {

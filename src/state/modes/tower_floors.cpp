@@ -148,7 +148,8 @@ std::uint32_t TowerFloors::GetBlessMax() {
 
 String TowerFloors::GetBlessResourcePath() {
   auto blessing = BlessingOfTheTower();
-  return blessing ? ResourceCommon::GetItemPath(static_cast<EnumItemType>(blessing->ItemType), blessing->ItemId) : "";
+  return blessing ? ResourceCommon::GetItemIconPath(static_cast<EnumItemType>(blessing->ItemType), blessing->ItemId)
+                  : "";
 }
 
 String TowerFloors::GetBlessDescription() {

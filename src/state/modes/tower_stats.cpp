@@ -140,8 +140,7 @@ Ref<CommonAllParameter> TowerStats::GetRaidTagParam(const String& mstTowerId, co
   if (!stats) return New<Stats>();
   if (!isExcludeCityBless && IsId(tagInfo->CityBless))
     Raise(*stats, *UnitStats::GetCityBlessParam(tagInfo->CityBless, 0));
-  if (!isExcludeAccessory)
-    Raise(*stats, *UnitStats::GetAccessoryTotalParam(tagInfo, /*isReleaseLevelCheckEnable=*/true));
+  if (!isExcludeAccessory) Raise(*stats, *UnitStats::GetAccessoryTotalParam(tagInfo, /*onlyOpenSlots=*/true));
   if (!isExcludeRegularTagBonus) Raise(*stats, *GetRaidRegularTagBonusParam(mstTowerId));
   return stats;
 }

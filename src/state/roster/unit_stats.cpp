@@ -151,7 +151,7 @@ std::uint32_t UnitStats::GetCityBlessItemCount(const String& cityBlessId) {
   return bless ? bless->ItemAmount : 0;
 }
 
-bool UnitStats::GetCityBlessIsActive(const String& cityBlessId) {
+bool UnitStats::IsCityBlessActive(const String& cityBlessId) {
   auto bless = Owned::CityBless(cityBlessId);
   return bless && bless->IsActive;
 }
@@ -161,12 +161,11 @@ bool UnitStats::IsAccessorySlotReleased(const CommonPartyTag& tag, const CommonB
   return frame && tag.Rider->Level >= frame->Level;
 }
 
-Ref<CommonAllParameter> UnitStats::GetAccessoryTotalParam(const Ref<CommonPartyTag>& tagInfo,
-                                                          bool isReleaseLevelCheckEnable) {
+Ref<CommonAllParameter> UnitStats::GetAccessoryTotalParam(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots) {
   auto stats = New<Stats>();
   if (!tagInfo || tagInfo->AccessoryArray.IsNull()) return stats;
   for (auto& slot : tagInfo->AccessoryArray) {
-    if (!IsFilled(*slot) || (isReleaseLevelCheckEnable && !IsAccessorySlotReleased(*tagInfo, *slot))) continue;
+    if (!IsFilled(*slot) || (onlyOpenSlots && !IsAccessorySlotReleased(*tagInfo, *slot))) continue;
     auto accessory = Owned::Accessory(slot->AccessoryId);
     auto kind = accessory ? MasterAccessory::Instance().Find(accessory->MasterAccessoryId) : nullptr;
     if (!kind) continue;
@@ -177,22 +176,20 @@ Ref<CommonAllParameter> UnitStats::GetAccessoryTotalParam(const Ref<CommonPartyT
 
 std::uint32_t UnitStats::GetAccessorySlotMax() { return ConstantOf(EnumDefine::ACCESSORY_SLOT_MAX); }
 
-std::uint32_t UnitStats::GetAccessoryReleasedSlotMax(const Ref<CommonPartyTag>& tagInfo) {
+std::uint32_t UnitStats::CountOpenAccessorySlots(const Ref<CommonPartyTag>& tagInfo) {
   if (!IsWholeTag(tagInfo)) return 0;
   return CountSlots(tagInfo, [&](auto& slot) { return IsAccessorySlotReleased(*tagInfo, slot); });
 }
 
-std::uint32_t UnitStats::GetAccessoryEquipmentNum(const Ref<CommonPartyTag>& tagInfo) {
-  return CountSlots(tagInfo, IsFilled);
-}
+std::uint32_t UnitStats::CountAccessories(const Ref<CommonPartyTag>& tagInfo) { return CountSlots(tagInfo, IsFilled); }
 
-std::uint32_t UnitStats::GetAccessoryValidEquipmentNum(const Ref<CommonPartyTag>& tagInfo) {
+std::uint32_t UnitStats::CountActiveAccessories(const Ref<CommonPartyTag>& tagInfo) {
   if (!IsWholeTag(tagInfo)) return 0;
   return CountSlots(tagInfo, [&](auto& slot) { return IsFilled(slot) && IsAccessorySlotReleased(*tagInfo, slot); });
 }
 
-bool UnitStats::IsPartyAccessoryEquipment(EnumPartyType partyType, std::uint32_t partySetNo,
-                                          const Array<Ref<CommonPartyEquipedPartyAccessory>>& equippedArray) {
+bool UnitStats::IsWornInParty(EnumPartyType partyType, std::uint32_t partySetNo,
+                              const Array<Ref<CommonPartyEquipedPartyAccessory>>& equippedArray) {
   return !equippedArray.IsNull() && equippedArray.Any([&](auto& place) {
     return place->Type == static_cast<std::uint32_t>(partyType) && place->SetNo == partySetNo;
   });

@@ -17,7 +17,7 @@ struct UnitStats {
   static std::uint32_t GainBetween(std::uint32_t baseParam, std::uint32_t nextParam, std::uint32_t baseLevel,
                                    std::uint32_t nextLevel, std::uint32_t currentLevel);
 
-  // With the trust and potential of the rider, if the player owns it; "NoBox" takes them as given.
+  // With the trust and potential of the rider, if the player owns it; `GetRiderParamWith` takes them as given.
   static Ref<CommonAllParameter> GetRiderParam(const String& masterRiderId, std::uint32_t level,
                                                bool excludeTrust = false, bool excludePotential = false);
   static Ref<CommonAllParameter> GetRiderParamWith(const String& masterRiderId, std::uint32_t level,
@@ -40,21 +40,20 @@ struct UnitStats {
   static std::uint32_t GetCityBlessRank(const String& cityBlessId,
                                         std::uint32_t totalLevel);  // 1 where none is reached
   static std::uint32_t GetCityBlessItemCount(const String& cityBlessId);
-  static bool GetCityBlessIsActive(const String& cityBlessId);
+  static bool IsCityBlessActive(const String& cityBlessId);
 
   // A slot opens at a level of the tag's rider.
   static bool IsAccessorySlotReleased(const CommonPartyTag& tag, const CommonBoxAccessorySlot& slot);
-  static Ref<CommonAllParameter> GetAccessoryTotalParam(const Ref<CommonPartyTag>& tagInfo,
-                                                        bool isReleaseLevelCheckEnable);
+  static Ref<CommonAllParameter> GetAccessoryTotalParam(const Ref<CommonPartyTag>& tagInfo, bool onlyOpenSlots);
   static std::uint32_t GetAccessorySlotMax();
-  static std::uint32_t GetAccessoryReleasedSlotMax(const Ref<CommonPartyTag>& tagInfo);
-  static std::uint32_t GetAccessoryEquipmentNum(const Ref<CommonPartyTag>& tagInfo);
-  static std::uint32_t GetAccessoryValidEquipmentNum(const Ref<CommonPartyTag>& tagInfo);  // in open slots
-  static bool IsPartyAccessoryEquipment(EnumPartyType partyType, std::uint32_t partySetNo,
-                                        const Array<Ref<CommonPartyEquipedPartyAccessory>>& equippedArray);
+  static std::uint32_t CountOpenAccessorySlots(const Ref<CommonPartyTag>& tagInfo);
+  static std::uint32_t CountAccessories(const Ref<CommonPartyTag>& tagInfo);
+  static std::uint32_t CountActiveAccessories(const Ref<CommonPartyTag>& tagInfo);  // in open slots
+  static bool IsWornInParty(EnumPartyType partyType, std::uint32_t partySetNo,
+                            const Array<Ref<CommonPartyEquipedPartyAccessory>>& equippedArray);
 
-  // The tavrin's stats are percentages on top of the rider's; blessing and accessories are added to that.
   static bool IsWholeTag(const Ref<CommonPartyTag>& tagInfo);
+  // The tavrin's stats are percentages on top of the rider's; blessing and accessories are added to that.
   static Ref<CommonAllParameter> GetTagParam(const Ref<CommonPartyTag>& tagInfo, bool isExcludeCityBless = false,
                                              bool isExcludeAccessory = false);
   static Ref<CommonAllParameter> GetTagParam(const String& riderId, std::uint32_t riderLevel, const String& tavrinId,

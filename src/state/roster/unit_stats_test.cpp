@@ -102,11 +102,11 @@ TEST_F(UnitStatsTest, TheTavrinMultipliesTheRiderButNotWhatTheTagCarries) {
 
 TEST_F(UnitStatsTest, ASlotAboveTheRidersLevelIsFilledButAddsNothing) {
   auto tag = Tag("rider_aoi", "★3_homura");
-  EXPECT_EQ(UnitStats::GetAccessoryEquipmentNum(tag), 0u);
+  EXPECT_EQ(UnitStats::CountAccessories(tag), 0u);
   Equip(tag);
-  EXPECT_EQ(UnitStats::GetAccessoryEquipmentNum(tag), 2u);
-  EXPECT_EQ(UnitStats::GetAccessoryValidEquipmentNum(tag), 1u);
-  EXPECT_EQ(UnitStats::GetAccessoryReleasedSlotMax(tag), 2u);
+  EXPECT_EQ(UnitStats::CountAccessories(tag), 2u);
+  EXPECT_EQ(UnitStats::CountActiveAccessories(tag), 1u);
+  EXPECT_EQ(UnitStats::CountOpenAccessorySlots(tag), 2u);
   EXPECT_EQ(UnitStats::GetAccessoryTotalParam(tag, false)->Attack, 12u);
   tag->Rider->Level = 10;
   EXPECT_EQ(UnitStats::GetAccessoryTotalParam(tag, true)->Attack, 12u);
@@ -131,7 +131,7 @@ TEST_F(UnitStatsTest, ABlessingHasAtLeastItsFirstRank) {
   for (auto [count, rank] : {std::pair(4u, 1u), {5u, 2u}, {39u, 2u}, {40u, 3u}})
     EXPECT_EQ(UnitStats::GetCityBlessRank("kazeno", count), rank) << count;
   EXPECT_EQ(UnitStats::GetCityBlessItemCount("unknown"), 0u);
-  EXPECT_FALSE(UnitStats::GetCityBlessIsActive("unknown"));
+  EXPECT_FALSE(UnitStats::IsCityBlessActive("unknown"));
 }
 
 }  // namespace

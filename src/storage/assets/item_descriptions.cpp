@@ -216,7 +216,7 @@ std::uint64_t EndOf(const String& itemId) {
 }
 }  // namespace
 
-String ResourceCommon::GetItemPath(EnumItemType itemType, const String& itemId) {
+String ResourceCommon::GetItemIconPath(EnumItemType itemType, const String& itemId) {
   return DescribeOrWarn(itemType, itemId, Aspect::ICON, "指定アイテムタイプの読み込みが対応していません");
 }
 String ResourceCommon::GetItemName(EnumItemType itemType, const String& itemId) {
@@ -246,7 +246,7 @@ String ResourceCommon::GetItemDescription(EnumItemType itemType, const String& i
   return DescribeOrWarn(itemType, itemId, Aspect::DESCRIPTION, "指定アイテムタイプの対応していません");
 }
 
-std::uint64_t ResourceCommon::GetItemLimitDatetime(EnumItemType itemType, const String& itemId) {
+std::uint64_t ResourceCommon::GetItemEnd(EnumItemType itemType, const String& itemId) {
   switch (itemType) {
     case EnumItemType::GACHA_TICKET:
       return EndOf<MasterItemGachaTicket>(itemId);

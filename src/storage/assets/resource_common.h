@@ -43,12 +43,12 @@ struct ResourceCommon {
   static String GetTavrinModelPath(const Tavrin& category);
 
   // Of any item. Empty: there is no such item, or its type has none.
-  static String GetItemPath(EnumItemType itemType, const String& itemId);
+  static String GetItemIconPath(EnumItemType itemType, const String& itemId);
   static String GetItemName(EnumItemType itemType, const String& itemId);
   static String GetItemDescription(EnumItemType itemType, const String& itemId);
   static String CountOf(EnumItemType itemType, const String& itemId, std::uint64_t amount);  // "12冊"
-  static bool IsKnownItem(EnumItemType itemType, const String& itemId);  // false: it has left the tables
-  static std::uint64_t GetItemLimitDatetime(EnumItemType itemType, const String& itemId);  // Unix seconds; 0: never
+  static bool IsKnownItem(EnumItemType itemType, const String& itemId);          // false: it has left the tables
+  static std::uint64_t GetItemEnd(EnumItemType itemType, const String& itemId);  // Unix seconds; 0: never
 
   // Pieces of paths: "FIRE", "/FIRE", "_FIRE"; empty for those without an element.
   static String GetMonsterElementID(std::uint32_t colId);

@@ -80,13 +80,13 @@ TEST_F(ResourceCommonTest, DescribesItemsOfAnyKind) {
            {RIDER, "nobody", "", "終了したアイテム", ""},
            {POINT, "", "", "", ""},
        }) {
-    EXPECT_EQ(R::GetItemPath(item.type, item.id), String(item.icon));
+    EXPECT_EQ(R::GetItemIconPath(item.type, item.id), String(item.icon));
     EXPECT_EQ(R::GetItemName(item.type, item.id), String(item.name));
     EXPECT_EQ(R::GetItemDescription(item.type, item.id), String(item.description));
   }
   stage.ExpectLog(LogKind::WARNING, "指定アイテムタイプの読み込みが対応していません");
-  EXPECT_EQ(R::GetItemLimitDatetime(STAMINA, "bread"), 1800000000u);
-  for (const char* id : {"always", "late", "nothing"}) EXPECT_EQ(R::GetItemLimitDatetime(STAMINA, id), 0u);
+  EXPECT_EQ(R::GetItemEnd(STAMINA, "bread"), 1800000000u);
+  for (const char* id : {"always", "late", "nothing"}) EXPECT_EQ(R::GetItemEnd(STAMINA, id), 0u);
 }
 
 }  // namespace

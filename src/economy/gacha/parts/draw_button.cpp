@@ -16,7 +16,7 @@ void GachaDrawButton::SetButtonData(const Ref<GachaButtonData>& data) {
   _nameText->text = data->_buttonName;
   SetBalloon();
   SetName();
-  _icon.Load(_paymentIconImage, ResourceCommon::GetItemPath(data->_paymentType, data->_paymentId));
+  _icon.Load(_paymentIconImage, ResourceCommon::GetItemIconPath(data->_paymentType, data->_paymentId));
 }
 
 bool GachaDrawButton::HasTickets() const {

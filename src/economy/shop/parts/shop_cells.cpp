@@ -175,7 +175,7 @@ void ShopItemCell::SetPrice() {
   _currencyNameText->gameObject().SetActive(!currency.IsNullOrEmpty());
   _consumeItemIcon->gameObject().SetActive(false);
   if (costsItems)
-    _costPicture.Load(_consumeItemIcon, ResourceCommon::GetItemPath(price.ItemType, price.ItemId));
+    _costPicture.Load(_consumeItemIcon, ResourceCommon::GetItemIconPath(price.ItemType, price.ItemId));
   else
     _costPicture.Cancel();
   if (price.IsFree() || price.IsKurel()) SetCampaignText("");

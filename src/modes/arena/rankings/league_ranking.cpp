@@ -51,7 +51,7 @@ void BattleArenaRankingController::Show() {
   _emblem.Load(_leagueImage, look.icon);
   _background.Load(_leagueBgImage, look.background);
 
-  bool isFinal = BattleArenaCommon::AreResultsOut(NodeId), isCounting = !ArePlacesTold(NodeId);
+  bool isFinal = BattleArenaCommon::AreResultsOut(NodeId), isCounting = !AreRanksPublic(NodeId);
   pyramidView->SetInfo(ArenaPyramidOf(NodeId, league, isCounting ? 0 : result->Rank, result->RankingMax, isFinal));
   ShowScores(isCounting, isFinal);
 }

@@ -86,7 +86,7 @@ void LeagueRewardsScreen::ShowLeague(League league) {
 void CanvasBattleArenaRankingRewardController::Set(const String& nodeId,
                                                    const OutputQuestBattleArenaRankingMyRank& mine, League league) {
   _myLeague = static_cast<League>(mine.Difficulty);
-  _myRankPer = ArePlacesTold(nodeId) && mine.Rank ? Utility::RankPerTenThousand(mine.Rank, mine.RankingMax) : 0;
+  _myRankPer = AreRanksPublic(nodeId) && mine.Rank ? Utility::RankPerTenThousand(mine.Rank, mine.RankingMax) : 0;
   _nodeId = nodeId;
   _opensAnew = true;
   StartTask(Load(nodeId, OwnUnless(league, mine.Difficulty)));

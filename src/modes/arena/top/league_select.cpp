@@ -81,16 +81,16 @@ void UICanvasBattleArenaSelectController::ShowLeague() {
   _highScoreText->text = standing && standing->Score ? ToText(standing->Score) : None;
 
   const String& node = _node->NodeInfo->Id;
-  bool isRanked = BattleArenaCommon::IsLeagueRanked(node, _league) && ArePlacesTold(node);
+  bool isRanked = BattleArenaCommon::IsLeagueRanked(node, _league) && AreRanksPublic(node);
   _leagueRankText->gameObject().SetActive(isRanked);
   if (!isRanked) return;
   if (!standing || !standing->Rank) {
     _leagueRankText->text = None;
     return;
   }
-  std::uint32_t rankPer = Utility::RankPerTenThousand(standing->Rank, standing->RankingMax);
-  _leagueRankText->text = Format("{0} 上位{1}%", BattleArenaCommon::GetRankingClassName(node, _league, rankPer),
-                                 static_cast<float>(rankPer) / 100);
+  std::uint32_t topShare = Utility::RankPerTenThousand(standing->Rank, standing->RankingMax);
+  _leagueRankText->text = Format("{0} 上位{1}%", BattleArenaCommon::GetRankingClassName(node, _league, topShare),
+                                 static_cast<float>(topShare) / 100);
 }
 
 // The hardest stands above the others; the list begins at its lower end, with the first.

@@ -15,7 +15,7 @@ VELDEN_COMPONENT(BlessingPicker)
 
 void BlessingChoice::Set(const CommonAllItem& held, const Action<>& choose) {
   auto row = RowOf<MasterItemTowerBless>(held.ItemId);
-  ResourceLoading::FetchSprite(_icon, ResourceCommon::GetItemPath(EnumItemType::TOWER_BLESS, held.ItemId));
+  ResourceLoading::FetchSprite(_icon, ResourceCommon::GetItemIconPath(EnumItemType::TOWER_BLESS, held.ItemId));
   _nameText->text = row ? row->DisplayName : "";
   _effectText->text = row ? row->EffectDescription : "";
   _amountText->text = ToText(held.Amount);

@@ -35,8 +35,8 @@ void AccessoryEquipmentController::Update() {
   if (_equipmentListControllerList.empty()) return;
   bool isStill = _scrollView->State == HorizontalScrollView::SLIDE_STATE::STOP;
   Ref<CommonPartyTag> tag = _place.Tag();
-  std::uint32_t worn = UnitStats::GetAccessoryEquipmentNum(tag);
-  std::uint32_t effective = UnitStats::IsWholeTag(tag) ? UnitStats::GetAccessoryValidEquipmentNum(tag) : worn;
+  std::uint32_t worn = UnitStats::CountAccessories(tag);
+  std::uint32_t effective = UnitStats::IsWholeTag(tag) ? UnitStats::CountActiveAccessories(tag) : worn;
   _totalEffectButton->interactable = isStill && effective > 0;
   _resetButton->interactable = isStill && worn > 0;
   _autoSetButton->interactable = isStill && AccessoryAutoSet::HasCandidate(*_place.Party(), _place.TagOrder);

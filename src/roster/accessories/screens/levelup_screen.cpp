@@ -25,8 +25,8 @@ bool CanBeRaised(const Ref<CommonBoxAccessory>& accessory) {
 
 String PictureOfFirstMaterial(const AccessoryMaterials& materials) {
   Ref<CommonAllItem> first = materials.AsItems()[0];
-  return ResourceCommon::GetItemPath(static_cast<EnumItemType>(first->ItemType),
-                                     AccessoryCommon::KindIdOf(first->ItemId));
+  return ResourceCommon::GetItemIconPath(static_cast<EnumItemType>(first->ItemType),
+                                         AccessoryCommon::KindIdOf(first->ItemId));
 }
 
 }  // namespace
@@ -129,7 +129,8 @@ Task AccessoryLevelupController::OnLevelupButtonClicked() {
 Task AccessoryLevelupController::AccessoryLevelup() {
   using Performance = BuildupAccessoryActionController;
   String targetId = TargetAccessoryInfo->AccessoryId, materialPicture = PictureOfFirstMaterial(_picker->materials());
-  String targetPicture = ResourceCommon::GetItemPath(EnumItemType::ACCESSORY, TargetAccessoryInfo->MasterAccessoryId);
+  String targetPicture =
+      ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, TargetAccessoryInfo->MasterAccessoryId);
   auto result = co_await AccessoryActions::Levelup(TargetAccessoryInfo, _picker->materials());
   if (!result && _picker->materials().AreHeld()) co_return;
 

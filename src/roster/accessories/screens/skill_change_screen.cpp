@@ -94,8 +94,8 @@ Task AccessoryCharacteristicController::RequestSkillLottery(std::uint32_t itemUs
 
   Performance::Show show{
       .type = Performance::ACTION_TYPE::SKILL_CHANGE,
-      .targetAccessoryPath = ResourceCommon::GetItemPath(EnumItemType::ACCESSORY, _acsInfo->MasterAccessoryId),
-      .materialItemPathList = {ResourceCommon::GetItemPath(ChangeItemType, _passiveChangeItemInfo->ItemId)},
+      .targetAccessoryPath = ResourceCommon::GetItemIconPath(EnumItemType::ACCESSORY, _acsInfo->MasterAccessoryId),
+      .materialItemPathList = {ResourceCommon::GetItemIconPath(ChangeItemType, _passiveChangeItemInfo->ItemId)},
       .isSkipTextAnim = _acsInfo->PassiveSkill == oldSkill,
       .OnBuildupAction = Guard(this, [this] { UpdatePassiveChangeItemInfo(); })};
   co_await Performance::Perform(show);

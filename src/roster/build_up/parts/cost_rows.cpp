@@ -13,7 +13,7 @@ void CostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t ite
                      {.dispMulti = options.dispMulti, .isClickDetail = options.isClickDetail});
   _nameText->text = ResourceCommon::GetItemName(itemType, itemId);
   _beforeText->text = ToText(beforeAmount);
-  _afterText->text = options.minusDisp ? ToText(static_cast<std::int32_t>(afterAmount)) : ToText(afterAmount);
+  _afterText->text = options.mayBeNegative ? ToText(static_cast<std::int32_t>(afterAmount)) : ToText(afterAmount);
 }
 
 void WholeCostRow::Set(EnumItemType itemType, const String& itemId, std::uint32_t itemAmount) {

@@ -1,4 +1,4 @@
-// A material in the window that confirms a build-up.
+// A material in a window that confirms what it costs.
 #pragma once
 #include "roster/views/parts/reward_cell.h"
 
@@ -6,7 +6,7 @@ namespace velden {
 
 struct CostRowOptions {
   bool dispMulti = true, isClickDetail = false;
-  bool minusDisp = false;  // what is left may be below zero
+  bool mayBeNegative = false;  // what is left may be below zero
 };
 
 // What is consumed of it, and what the player holds before and after. Formerly Package097Controller.

@@ -12,7 +12,7 @@ void BuildupMaterialSlot::ShowHeld(const BuildupBreedItemParam* item) {
   _numText->text = item ? ToText(item->Amount) : "－";
   _needText->text = item ? ToText(item->ConsumeAmount) : "－";
   _image->SetEnabled(item != nullptr);
-  if (item) _icon.Load(_image, ResourceCommon::GetItemPath(item->ItemType, item->ItemId));
+  if (item) _icon.Load(_image, ResourceCommon::GetItemIconPath(item->ItemType, item->ItemId));
 }
 
 }  // namespace velden

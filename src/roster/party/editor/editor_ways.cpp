@@ -104,7 +104,7 @@ Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uin
 Task PartyEditBaseController::OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
-  modal->Open(TagAt(setNo, order), /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
+  modal->Open(TagAt(setNo, order), /*isParamDisp=*/false, /*onlyOpenSlots=*/true);
   co_await modal.Closed();
 }
 

@@ -41,7 +41,7 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
   grid.CommonIconType = TavrinThumbnailController::CommonIconType::TAG_PASSIVE_SKILL;
   grid.CurrentTavrinInfo = options.current;
   grid.OnThumbnailClick = Guard(this, [this](int index) { OnThumbnailClicked(index); });
-  grid.OnThumbnailLongPressEnd = Guard(this, [this](int index) { OnThumbnailClickedForDetail(index); });
+  grid.OnThumbnailLongPressEnd = Guard(this, [this](int index) { OnProfileShown(index); });
   grid.OnClickedProfileSideBtn = grid.OnThumbnailLongPressEnd;
   grid.Beside = {rider, options.tag};
   grid.SetDispEdit(options.marksPartyUse, rider->MasterRiderCategoryId);
@@ -52,7 +52,7 @@ Task TavrinSlotsScreen::OpenSlots(Ref<RiderInfo> rider, Options options) {
   };
   OnClick(_stableButton, &TavrinSlotsScreen::OnStableClicked);
   OnClick(_welcomeButton, &TavrinSlotsScreen::OnWelcomeClicked);
-  OnClick(_sendButton, &TavrinSlotsScreen::OnMoveToStableOkButtonClicked);
+  OnClick(_sendButton, &TavrinSlotsScreen::OnSendClicked);
   ChangeMode(MODE::TAG);
 
   auto category = MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId);
@@ -92,7 +92,7 @@ void TavrinSlotsScreen::RefillSlots() {
 void TavrinSlotsScreen::RefreshSlots() {
   bool isSending = _mode == MODE::STABLE;
   _selectIndex = -1;
-  _selectIndexList.Clear();
+  _picked.Clear();
   RefillSlots();
   ShowRider();
   ShowSlots();
@@ -164,7 +164,7 @@ void TavrinSlotsScreen::OnThumbnailClicked(int index) {
     OnStableThumbnailClicked(index);
 }
 
-void TavrinSlotsScreen::OnThumbnailClickedForDetail(int index) {
+void TavrinSlotsScreen::OnProfileShown(int index) {
   if (_mode == MODE::TAG) OnThumbnailClicked(index);
 }
 
@@ -191,22 +191,22 @@ void TavrinSlotsScreen::OnStableThumbnailClicked(int index) {
       _partySettingTavrinIdList.Contains(entry.Tavrin) || IsObserving(entry))
     return;
 
-  bool wasPicked = _selectIndexList.Remove(index);
-  if (!wasPicked) _selectIndexList.Add(index);
+  bool wasPicked = _picked.Remove(index);
+  if (!wasPicked) _picked.Add(index);
   PlaySe(wasPicked ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);
   _tavrinThumbnailMapController->SetFocus(index, !wasPicked, /*multi=*/true);
-  _sendButton->interactable = _selectIndexList.Count() > 0;
+  _sendButton->interactable = _picked.Count() > 0;
 }
 
-Task TavrinSlotsScreen::OnMoveToStableOkButtonClicked() {
+Task TavrinSlotsScreen::OnSendClicked() {
   constexpr auto Warning =
       "選択したタヴリンのいずれかがパーティに設定されています。\nタヴリンを預けると、そのタヴリンとライダーのタッグが\n"
       "全てのパーティから外れます。\n（ライダーのレアリティが違う場合も外れます）\n\nよろしいですか？";
-  if (_selectIndexList.Count() == 0) co_return;
+  if (_picked.Count() == 0) co_return;
   PlaySe(Se::SND_SYSTEM_KETTEI);
   PlaySe(Se::SND_SYSTEM_TAVRIN_LEAVE);
   auto tavrins = List<Ref<TavrinInfo>>::Empty();
-  for (int index : _selectIndexList) tavrins.Add(_tavrinList[index]);
+  for (int index : _picked) tavrins.Add(_tavrinList[index]);
   auto isInParty = co_await RosterActions::AskWhetherInParty(_riderInfo, tavrins);
   if (!isInParty || (*isInParty && !co_await AskYesNo("確認", Warning))) co_return;
   co_await MoveToStable(tavrins);

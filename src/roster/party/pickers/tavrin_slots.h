@@ -64,15 +64,15 @@ class TavrinSlotsScreen : public PartyScreen {
   void ChangeButton(bool disp) const;
   void ChangeMode(MODE mode);
   void OnThumbnailClicked(int index);
-  void OnThumbnailClickedForDetail(int index);
+  void OnProfileShown(int index);
   void OnStableClicked();
   void OnWelcomeClicked() { _tavrinThumbnailMapController->ClickFirstBlank(); }
   void OnStableThumbnailClicked(int index);
-  Task OnMoveToStableOkButtonClicked();
+  Task OnSendClicked();
   Task MoveToStable(List<Ref<TavrinInfo>> tavrins);
 
   Options _options;
-  List<int> _selectIndexList = List<int>::Empty();  // for the stable, in the order of picking
+  List<int> _picked = List<int>::Empty();  // for the stable, in the order of picking
   String _favoriteTavrinId = "";
   List<String> _observationTavrinIdList, _partySettingTavrinIdList;
 

@@ -31,7 +31,7 @@ void HeldAmount::Set(EnumItemType itemType, const String& itemId, std::int32_t i
     SetCaption("", _textNum->color);
   }
   _typeText->gameObject().SetActive(isShowTypeText);
-  _icon.Load(_iconImage, ResourceCommon::GetItemPath(itemType, itemId));
+  _icon.Load(_iconImage, ResourceCommon::GetItemIconPath(itemType, itemId));
 }
 
 void HeldAmount::SetCaption(const String& text, Color color) const {
