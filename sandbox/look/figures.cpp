@@ -127,8 +127,8 @@ void PlaceEffect(GameObject& effect, const FigureOptions& options, GameObject& m
   const EffSettingBase& place =
       places->GetEffectSetting(Chosen(options, "place", EffectCreateSetting::EFFECT_TYPE{}))->effSettingBase;
   effect.SetParent(nullptr);
-  EffectPlacing::CreateEffect(monster.FindDeep(place.GetTargetBoneName().view()), &effect, place,
-                              /*isPlayer=*/true, Camera::All().front(), nullptr);
+  EffectPlacing::PutOnBone(monster.FindDeep(place.GetTargetBoneName().view()), &effect, place,
+                           /*isPlayer=*/true, Camera::All().front(), nullptr);
 }
 
 }  // namespace velden
