@@ -11,6 +11,7 @@
 #include "master/missions/mission_rewards.h"
 #include "master/missions/missions.h"
 #include "master/rows_or_none.h"
+#include "sandbox/player/arena_run.h"
 #include "sandbox/player/limits.h"
 #include "sandbox/player/progress.h"
 #include "sandbox/rule.h"
@@ -154,6 +155,13 @@ MissionList AllOfTable(const Player& player, MissionType type) {
   return MissionViews<Rewards>(player, type, Missions::Instance().FilterAll([](auto&) { return true; }));
 }
 
+// Once the month's tournament is over, what it asked for can only be received.
+bool IsOfEndedTournament(const String& termId) {
+  Tournament tournament = TournamentAgo(0);
+  auto node = MasterQuestBattleArenaNode::Instance().Get(tournament.node);
+  return node->DestinationMissionLimitedTermId == termId && tournament.HasResults();
+}
+
 // Between the dates of its row a term runs anew in every month, as the events do. One that asks only for what isn't
 // open to the player yet is left out.
 Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
@@ -164,8 +172,9 @@ Array<Ref<CommonGameMissionTerm>> OpenTerms(const Player& player) {
     if (!run.Contains(Now())) continue;
     auto rows = MasterGameMissionLimited::Instance().FilterAll(
         [&](auto& mission) { return mission.MasterGameMissionLimitedTermId == term.Id; });
-    auto missions = MissionViews<MasterGameMissionRewardLimited>(player, MissionType::LIMITED, rows);
-    if (missions.Count()) Append(terms, {term.Id, run.start, run.end, term.ButtonPriority, missions});
+    List missions(MissionViews<MasterGameMissionRewardLimited>(player, MissionType::LIMITED, rows));
+    if (IsOfEndedTournament(term.Id)) missions.RemoveAll([](auto& mission) { return !mission->IsClear; });
+    if (missions.Count()) Append(terms, {term.Id, run.start, run.end, term.ButtonPriority, missions.ToArray()});
   }
   terms.Sort([](auto& a, auto& b) { return a->ButtonPriority < b->ButtonPriority; });
   return terms;

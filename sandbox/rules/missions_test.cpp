@@ -266,6 +266,7 @@ TEST_F(MissionRules, WhatIsStillLockedIsNotAskedFor) {
   List();
   EXPECT_TRUE(IsListed(weekly, "festival"));
   EXPECT_TRUE(IsListed(weekly, "arena"));
+  EXPECT_THAT(terms(), ElementsAre("journey", "kazami", "nest")) << "the tournament is over";
 }
 
 TEST_F(MissionRules, AWinCountsWhereItsPlaceAndItsCompanionsMatch) {

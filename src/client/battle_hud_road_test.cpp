@@ -188,6 +188,8 @@ TEST_F(BattleHudRoad, AFullMemoryStoneIsArmedAndUsed) {
   BattleMemoryStoneEffect& stone = BattleCommon::Battle->memoryStone;
   Touch("_StoneButton");
   EXPECT_FALSE(stone.IsArmed);
+  EXPECT_EQ(app->stage.TextOf("_captionText"), "チャージ中");
+  Look("battle_stone_charging");
   app->stage.Press("_StoneButton");
   app->stage.Wait(0.8);
   EXPECT_THAT(Texts(), Contains("攻撃時にダメージアップ効果"));

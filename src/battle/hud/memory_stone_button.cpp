@@ -70,6 +70,7 @@ void UIBattleMemoryStoneController::ToggleArmed() {
   if (tutorial && tutorial->IsStoneLesson() && Owner->IsArmed) return;
   if (!Owner->CanBeUsed()) {
     PlaySe(Se::SND_SYSTEM_NG);
+    if (Owner->HasUsesLeft()) _captionText->text = "チャージ中";  // in place of its name, until the next choice
     return;
   }
   bool isArmed = Owner->IsArmed = !Owner->IsArmed;

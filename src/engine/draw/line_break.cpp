@@ -16,8 +16,8 @@ constexpr std::u32string_view kEndsPhrase = U"、。，．・：；？！…!,.:
 constexpr std::u32string_view kEndsWord =
     U"）］｝〕〉》」』】)]をはがにのでとへもやらかてばたるいなすくうずんよねどつぬむぶぐ";
 constexpr std::u32string_view kNeverParted = U"…‥―—";
-// Where set phrases go on: もう一度, 手に入る.
-constexpr std::u32string_view kSetPhrases[] = {U"う一", U"に入"};
+// Where set phrases go on: もう一度, 手に入る, 問い合わせ.
+constexpr std::u32string_view kSetPhrases[] = {U"う一", U"に入", U"い合"};
 
 bool IsOneOf(std::u32string_view set, char32_t c) { return set.find(c) != set.npos; }
 

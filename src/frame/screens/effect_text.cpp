@@ -1,5 +1,6 @@
 #include <regex>
 
+#include "engine/draw/line_break.h"
 #include "engine/ui/text_element.h"
 #include "frame/screens/ui_utility.h"
 
@@ -40,6 +41,20 @@ std::size_t LetterSize(char first) {
   return byte < 0x80 ? 1 : byte < 0xE0 ? 2 : byte < 0xF0 ? 3 : 4;
 }
 
+char32_t CodeOf(std::string_view letter) {
+  auto code = static_cast<char32_t>(static_cast<unsigned char>(letter[0]));
+  if (letter.size() > 1) code &= 0x7Fu >> letter.size();
+  for (char next : letter.substr(1)) code = code << 6 | (static_cast<unsigned char>(next) & 0x3Fu);
+  return code;
+}
+
+// No word, no number with its unit and no pair of kanji is torn.
+bool MayPart(std::string_view before, std::string_view after) {
+  auto isKanji = [](char32_t code) { return code >= 0x4E00 && code <= 0x9FFF; };
+  char32_t last = CodeOf(before), first = CodeOf(after);
+  return CanBreakBetween(last, first) && !(isKanji(last) && isKanji(first));
+}
+
 class EffectText {
  public:
   explicit EffectText(TextElement& element)
@@ -49,12 +64,16 @@ class EffectText {
   void BreakLines() {
     std::vector<std::string> lines;
     for (const std::string& line : LinesOf(_text)) {
-      std::string part;
-      for (std::size_t at = 0, size; at < line.size(); at += size) {
-        size = LetterSize(line[at]);
-        std::string letter = line.substr(at, size);
-        if (!part.empty() && at + size < line.size() && WidthOf(part + letter) > _box)
-          lines.push_back(std::exchange(part, ""));
+      std::string part, letter;
+      std::size_t end = 0;  // where the part may be cut; 0: nowhere
+      for (std::size_t at = 0; at < line.size(); at += letter.size()) {
+        std::string before = std::exchange(letter, line.substr(at, LetterSize(line[at])));
+        if (!part.empty() && MayPart(before, letter)) end = part.size();
+        if (!part.empty() && at + letter.size() < line.size() && WidthOf(part + letter) > _box) {
+          lines.push_back(part.substr(0, end ? end : part.size()));
+          part.erase(0, lines.back().size());
+          end = 0;
+        }
         part += letter;
       }
       lines.push_back(part);

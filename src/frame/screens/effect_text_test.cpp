@@ -27,6 +27,8 @@ class EffectTextTest : public testing::Test {
 TEST_F(EffectTextTest, LinesFitTheirBox) {
   EXPECT_EQ(Fit("攻撃力が上がる\n\n敵に毒", 105, TURN), "攻撃力が上\nがる\n敵に毒");
   EXPECT_EQ(Fit("攻撃力が上が", 105, TURN), "攻撃力が上が") << "no letter stands alone";
+  EXPECT_EQ(Fit("味方全体のSPを5回復", 115, TURN), "味方全体の\nSPを5回復") << "words stay whole";
+  EXPECT_EQ(Fit("減少する効果を付与", 105, TURN), "減少する\n効果を付与");
   EXPECT_EQ(Fit("味方の守り(3ターン)上昇", 125, TURN), "味方の守り\n(3ターン)上昇");
   EXPECT_EQ(Fit("", 100, TURN), "");
 }
