@@ -2,6 +2,7 @@
 
 #include "engine/draw/line_break.h"
 #include "engine/ui/text_element.h"
+#include "engine/values/utf8.h"
 #include "frame/screens/ui_utility.h"
 
 namespace velden {
@@ -36,23 +37,10 @@ std::string JoinLines(const std::vector<std::string>& lines) {
   return text;
 }
 
-std::size_t LetterSize(char first) {
-  auto byte = static_cast<unsigned char>(first);
-  return byte < 0x80 ? 1 : byte < 0xE0 ? 2 : byte < 0xF0 ? 3 : 4;
-}
-
-char32_t CodeOf(std::string_view letter) {
-  auto code = static_cast<char32_t>(static_cast<unsigned char>(letter[0]));
-  if (letter.size() > 1) code &= 0x7Fu >> letter.size();
-  for (char next : letter.substr(1)) code = code << 6 | (static_cast<unsigned char>(next) & 0x3Fu);
-  return code;
-}
-
 // No word, no number with its unit and no pair of kanji is torn.
-bool MayPart(std::string_view before, std::string_view after) {
+bool MayPart(char32_t last, char32_t next) {
   auto isKanji = [](char32_t code) { return code >= 0x4E00 && code <= 0x9FFF; };
-  char32_t last = CodeOf(before), first = CodeOf(after);
-  return CanBreakBetween(last, first) && !(isKanji(last) && isKanji(first));
+  return CanBreakBetween(last, next) && !(isKanji(last) && isKanji(next));
 }
 
 class EffectText {
@@ -64,17 +52,22 @@ class EffectText {
   void BreakLines() {
     std::vector<std::string> lines;
     for (const std::string& line : LinesOf(_text)) {
-      std::string part, letter;
+      std::string part;
       std::size_t end = 0;  // where the part may be cut; 0: nowhere
-      for (std::size_t at = 0; at < line.size(); at += letter.size()) {
-        std::string before = std::exchange(letter, line.substr(at, LetterSize(line[at])));
-        if (!part.empty() && MayPart(before, letter)) end = part.size();
-        if (!part.empty() && at + letter.size() < line.size() && WidthOf(part + letter) > _box) {
-          lines.push_back(part.substr(0, end ? end : part.size()));
-          part.erase(0, lines.back().size());
+      char32_t last = 0;
+      for (std::string_view rest = line; !rest.empty();) {
+        std::string_view from = rest;
+        char32_t next = TakeCharacter(rest);
+        std::string longer = part + std::string(from.substr(0, from.size() - rest.size()));
+        if (!part.empty() && MayPart(last, next)) end = part.size();
+        if (!part.empty() && !rest.empty() && WidthOf(longer) > _box) {
+          std::size_t cut = end ? end : part.size();
+          lines.push_back(longer.substr(0, cut));
+          longer.erase(0, cut);
           end = 0;
         }
-        part += letter;
+        part = longer;
+        last = next;
       }
       lines.push_back(part);
     }
