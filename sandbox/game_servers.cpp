@@ -198,10 +198,12 @@ std::string GameServers::AnswerTo(const ServerCall& call) {
   };
   // Every start of the app asks about maintenance under the same signature.
   bool isRemembered = !call.signature.empty() && !endpoint.starts_with("system/");
-  if (SandboxPlayer scratch = player; endpoint.starts_with("kpi/"))
-    apply(scratch);  // a log is no reason to work out all that the rules may ask for
-  else
+  if (endpoint.starts_with("kpi/")) {  // logs change nothing, so the costly steps of Change are left out
+    SandboxPlayer scratch = sandbox::CopyOf(player);
+    apply(scratch);
+  } else {
     Change(apply, isRemembered ? &given : nullptr);
+  }
   return given.body;
 }
 
@@ -234,7 +236,7 @@ Ref<SandboxPlayer> GameServers::FindAside(const std::function<bool(const Sandbox
   for (auto& left : _aside)
     if (left->id != player.id && isMeant(*left)) {
       auto back = New<SandboxPlayer>(sandbox::CopyOf(*left));
-      sandbox::WhatHasGone{*back};
+      sandbox::TakeWhatHasGone(*back);
       return back;
     }
   return nullptr;

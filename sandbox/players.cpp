@@ -243,7 +243,10 @@ void FormObservationTeams(Player& player) {
 void MakeFriends(Player& player) {
   constexpr int Follows = 12, Mutual = 3, Known = 139, Likes = 48, NewLikes = 8;
   constexpr std::uint64_t Hour = 3600;
-  std::vector<Who> known = SomeOf(1, Known);
+  constexpr Who Weakest = 18'000;
+  std::vector<Who> known{odd::LongestName, odd::WithoutEmblem, odd::WithoutTag, odd::WithUnknownRider};
+  for (std::uint64_t draw = 0; known.size() < Known; ++draw)
+    if (Who who = 1 + Chance(Self, draw, Weakest); !std::ranges::count(known, who)) known.push_back(who);
   for (int i = Follows; i < Known; ++i) Relate(player, known[i], EnumRelation::FOLLOWER);
   for (int i = 0; i < Follows; ++i)
     Relate(player, known[i], i < Follows - Mutual ? EnumRelation::FOLLOW : EnumRelation::PAIR);

@@ -15,9 +15,9 @@ namespace {
 
 constexpr auto UserIdHeader = "player_";
 constexpr std::uint32_t FirstFriendId = 200'000'000;
-constexpr std::uint32_t KeptLikes = 100;
+constexpr Who LastOfTheBest = 200;
 
-enum Occasion : std::uint64_t { NAME, RIDER, TAVRIN, EMBLEM, COMMENT, LIKED, LOGIN, LIKE_DAY };
+enum Occasion : std::uint64_t { NAME, RIDER, TAVRIN, EMBLEM, COMMENT, LIKED, LOGIN, LIKE, LIKE_BACK, FOLLOW, VISIT };
 
 template <std::size_t Size>
 const char* OneOf(const char* const (&texts)[Size], std::uint32_t chance) {
@@ -29,7 +29,7 @@ String CommentOf(Who who) {
                                       "よろしくお願いします！",
                                       "毎日まったり遊んでいます。",
                                       "フォローはお気軽にどうぞ！",
-                                      "いいねは毎日お返しします。",
+                                      "いいね、いつもありがとう！",
                                       "塔のてっぺんを目指しています。",
                                       "うちのタヴリンがいちばんかわいい。",
                                       "風の谷で釣りをしています。\n夜にいることが多いです。",
@@ -118,10 +118,23 @@ std::uint32_t PowerOf(Who who) {
   return static_cast<std::uint32_t>(Best * std::pow(who, -Fall) * (1 - 0.95 * who / CastSize));
 }
 
+// The two that only the best of a season get are theirs alone. Each step of rarity is for half as many as the last.
+std::vector<String> EmblemsOf(Who who) {
+  constexpr const char* OfTheBest[] = {"arena_hundred", "first_climber"};
+  std::vector<String> emblems;
+  if (who == odd::WithoutEmblem) return emblems;
+  for (std::uint64_t lot = EMBLEM << 8; auto& row : MasterItemEmblem::Instance().Records()) {
+    bool isForTheBest = std::ranges::count(OfTheBest, row.Id), isFirst = emblems.empty();
+    bool isInReach = who <= (isForTheBest ? LastOfTheBest : CastSize >> (row.MasterItemRarityId - 1));
+    if (isFirst || (isInReach && (isForTheBest || Chance(who, ++lot, 2)))) emblems.push_back(row.Id);
+  }
+  return emblems;
+}
+
 Person PersonOf(const Player& player, Who who) {
   if (who == Self) return Myself(player);
   constexpr std::uint32_t MaxLevel = 100;
-  constexpr std::uint64_t Awake = 6 * 3600, Longest = 40;  // most play every day, a few come back after weeks
+  constexpr std::uint64_t Awake = 6 * 3600, Longest = 40;  // the others come back after weeks
   Person person{.userId = UserIdOf(who),
                 .friendId = ToText(FirstFriendId + who),
                 .name = NameOf(who),
@@ -132,16 +145,16 @@ Person PersonOf(const Player& player, Who who) {
   const auto& riders = MasterRiderCategory::Instance().Records();
   person.rider = RowOf(riders, who, RIDER).Id;
   person.tavrin = RowOf(riders, who, TAVRIN).MasterTavrinId;
-  person.emblem = RowOf(MasterItemEmblem::Instance().Records(), who, EMBLEM).Id;
-  if (who == odd::WithoutEmblem) person.emblem = NoId;
+  auto emblems = EmblemsOf(who);
+  person.emblem = emblems.empty() ? NoId : emblems[Chance(who, EMBLEM, static_cast<std::uint32_t>(emblems.size()))];
   if (player.meetsOddPlayers && who == odd::WithoutTag) person.rider = person.tavrin = NoId;
   if (player.meetsOddPlayers && who == odd::WithUnknownRider)
     person.rider = person.tavrin = person.emblem = NotYetKnown;
 
   std::uint64_t today = Current(Period::DAY).start / Day;
   auto days = static_cast<std::uint32_t>(today % 5'000);  // a few more come every day
-  person.likes = days * (1 + Chance(who, LIKED, 4)) / 2 + Chance(who, LIKED, 499) + HasLikedToday(player, who);
-  std::uint64_t pause = Chance(who, LOGIN, 4) ? Awake : Day * (1 + Chance(who, LOGIN, Longest));
+  person.likes = days * (1 + person.level / 20) + Chance(who, LIKED, 499) + HasLikedToday(player, who);
+  std::uint64_t pause = PlaysDaily(who) ? Awake : Day * (2 + Chance(who, LOGIN, Longest));
   person.lastLoginAt = Now() - (Now() + Chance(who, LOGIN, Day)) % pause;
   return person;
 }
@@ -160,11 +173,32 @@ Who WhoRanks(const Player& player, std::uint32_t rank) {
   return rank == own ? Self : rank < own ? rank : rank - 1;
 }
 
-std::vector<Who> SomeOf(std::uint32_t seed, std::uint32_t count) {
-  std::vector<Who> some{odd::LongestName, odd::WithoutEmblem, odd::WithoutTag, odd::WithUnknownRider};
-  for (std::uint64_t draw = 0; some.size() < count; ++draw)
-    if (Who who = 1 + Chance(seed, draw, CastSize); !std::ranges::count(some, who)) some.push_back(who);
-  some.resize(count);
+bool PlaysDaily(Who who) { return who <= LastOfTheBest || Chance(who, LOGIN, 4); }
+
+std::vector<Who> DailyPlayers(Who first, Who last) {
+  std::vector<Who> players;
+  for (Who who = first; who <= last; ++who)
+    if (PlaysDaily(who)) players.push_back(who);
+  return players;
+}
+
+std::vector<Who> TheBest() { return DailyPlayers(1, LastOfTheBest); }
+
+std::vector<Who> CircleOf(const Player& player) {
+  constexpr Who Size = 80;
+  Who first = Size / 2, rank = RankOf(player);
+  while (2 * first <= rank) first *= 2;
+  return DailyPlayers(first, first + Size - 1);
+}
+
+std::vector<Who> SomeOf(const Player& player, std::vector<Who> people, std::uint64_t occasion, std::uint32_t count) {
+  std::vector<Who> some;
+  if (player.meetsOddPlayers) some = {odd::LongestName, odd::WithoutEmblem, odd::WithoutTag, odd::WithUnknownRider};
+  std::erase_if(people, [&](Who who) { return std::ranges::count(some, who); });
+  std::ranges::sort(people, {}, [=](Who who) { return Chance(who, occasion, UINT32_MAX); });
+  people.resize(std::min(people.size(), count - some.size()));
+  std::ranges::sort(people);
+  some.insert(some.end(), people.begin(), people.end());
   return some;
 }
 
@@ -179,9 +213,9 @@ EnumRelation RelationTo(const Player& player, Who who) {
 void Relate(Player& player, Who who, EnumRelation relation) {
   auto* held = player.relations.Find([&](auto& other) { return other->who == who; });
   if (held)
-    (*held)->kind = Number(relation);
+    **held = {who, Number(relation)};
   else
-    Append(player.relations, {who, Number(relation)});
+    Append(player.relations, {who, Number(relation), relation == EnumRelation::FOLLOW ? Now() : 0});
   player.relations.RemoveAll([](auto& other) { return !other->kind; });
 }
 
@@ -192,22 +226,51 @@ bool HasLikedToday(const Player& player, Who who) {
   return player.givenLikes.Any([&](auto& like) { return like->who == who && like->at >= Current(Period::DAY).start; });
 }
 
-void ReceiveLikes(Player& player) {
-  constexpr std::uint64_t Remembered = 14;
-  constexpr std::uint32_t OneInSoManyDays = 16;
-  std::uint64_t now = Now(), today = Current(Period::DAY).start;
-  std::vector<Like> came;
-  for (std::uint64_t ago = 0; ago < Remembered; ++ago)
-    for (Who who : FollowersOf(player)) {
-      std::uint64_t day = today - ago * Day;
-      if (Chance(who, LIKE_DAY + day, OneInSoManyDays)) continue;
-      std::uint64_t at = day + Chance(who, day, Day);
-      if (player.likesAt && at > player.likesAt && at <= now) came.push_back({who, at});
+// Whom he has begun to follow decides once, the day after: who is removed later doesn't come back by himself.
+template <class HasCome>
+static void WinFollowers(Player& player, std::uint64_t day, HasCome hasCome) {
+  constexpr std::uint32_t OneOfSoManyFollowed = 3, OneInSoManyDays = 3;
+  for (auto& relation : player.relations)
+    if (relation->followedAt && relation->followedAt < day && hasCome(relation->who)) {
+      relation->followedAt = 0;
+      if (relation->kind == Number(EnumRelation::FOLLOW) && !Chance(relation->who, FOLLOW, OneOfSoManyFollowed))
+        relation->kind = Number(EnumRelation::PAIR);
     }
-  std::ranges::sort(came, {}, &Like::at);
-  for (auto& like : came) Append(player.likes, like);
-  while (player.likes.Count() > static_cast<int>(KeptLikes)) player.likes.RemoveAt(0);
-  player.likeCount += static_cast<std::uint32_t>(came.size());
+  auto circle = CircleOf(player);
+  Who who = circle[Chance(Self, FOLLOW + day, static_cast<std::uint32_t>(circle.size()))];
+  if (hasCome(who) && RelationTo(player, who) == EnumRelation::NONE && !Chance(who, FOLLOW + day, OneInSoManyDays))
+    Relate(player, who, EnumRelation::FOLLOWER);
+}
+
+static std::vector<Who> LikersOf(const Player& player, std::uint64_t day) {
+  constexpr std::uint32_t OneInSoManyDays = 12, OneOfSoManyLiked = 3;
+  std::vector<Who> likers = FollowersOf(player);
+  std::erase_if(likers, [=](Who who) { return Chance(who, LIKE + day, OneInSoManyDays); });
+  for (auto& like : player.givenLikes) {
+    bool isOfTheDayBefore = like->at < day && like->at + Day >= day;
+    if (isOfTheDayBefore && !Chance(like->who, LIKE_BACK + day, OneOfSoManyLiked) &&
+        !std::ranges::count(likers, like->who))
+      likers.push_back(like->who);
+  }
+  return likers;
+}
+
+void HearFromOthers(Player& player) {
+  constexpr std::uint64_t Remembered = 14;
+  constexpr int KeptLikes = 100;
+  std::uint64_t now = Now(), today = Current(Period::DAY).start, since = player.likesAt ? player.likesAt : now;
+  std::vector<Like> likes;
+  for (std::uint64_t day = today - (Remembered - 1) * Day; day <= today; day += Day) {
+    auto visitOf = [=](Who who) { return day + Chance(who, VISIT + day, Day); };
+    auto hasCome = [&](Who who) { return PlaysDaily(who) && visitOf(who) > since && visitOf(who) <= now; };
+    WinFollowers(player, day, hasCome);
+    for (Who who : LikersOf(player, day))
+      if (hasCome(who)) likes.push_back({who, visitOf(who)});
+  }
+  std::ranges::sort(likes, {}, &Like::at);
+  for (auto& like : likes) Append(player.likes, like);
+  while (player.likes.Count() > KeptLikes) player.likes.RemoveAt(0);
+  player.likeCount += static_cast<std::uint32_t>(likes.size());
   player.likesAt = now;
 }
 

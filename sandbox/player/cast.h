@@ -4,6 +4,9 @@
 //   for (Who who : FollowsOf(player)) Append(out.FollowsArray, ViewOf<CommonOtherSummary>(player, who));
 //   Append(out.RankingListArray, ViewOf<CommonTowerTopClimberListContent>(player, who, {.Rank = 1, .ClimbedAt = at}));
 //
+// What one sees of a player follows from his place in that row. Most play every day. Only those do anything: they like
+// and follow, fight beside the player, climb, and stand in the rankings of a season.
+//
 // Only what has happened between them and the player is stored (`relations`, `likes` and `givenLikes` of the player).
 // What they do in the meantime follows from Chance and the clock when somebody asks.
 #pragma once
@@ -62,11 +65,22 @@ View ViewOf(const Player& player, Who who, View view = {}) {
   return view;
 }
 
+std::vector<String> EmblemsOf(Who who);  // as his strength allows; he wears one of them
+
 // ---- groups
 
-std::uint32_t RankOf(const Player& player);                        // by power among all, from 1
-Who WhoRanks(const Player& player, std::uint32_t rank);            // that of a rank, up to CastSize + 1
-std::vector<Who> SomeOf(std::uint32_t seed, std::uint32_t count);  // each once, the odd ones first
+std::uint32_t RankOf(const Player& player);              // by power among all, from 1
+Who WhoRanks(const Player& player, std::uint32_t rank);  // that of a rank, up to CastSize + 1
+
+bool PlaysDaily(Who who);  // the best do
+std::vector<Who> DailyPlayers(Who first, Who last);
+std::vector<Who> TheBest();
+// A few dozen whom the player meets everywhere: they are about as strong as he is, and stay the same until his rank has
+// halved.
+std::vector<Who> CircleOf(const Player& player);
+
+// Drawn from these for an occasion, the strongest first. Who `meetsOddPlayers` finds four of them before all others.
+std::vector<Who> SomeOf(const Player& player, std::vector<Who> people, std::uint64_t occasion, std::uint32_t count);
 
 // ---- between them and the player
 
@@ -76,8 +90,10 @@ std::vector<Who> FollowsOf(const Player& player);  // whom he follows; these lis
 std::vector<Who> FollowersOf(const Player& player);
 
 bool HasLikedToday(const Player& player, Who who);
-void ReceiveLikes(
-    Player& player);  // those that his followers have given since the last time; the last hundred are kept
+// What others have done since the last time. Of those whom he follows some follow back, and now and then somebody of
+// his circle begins to. Followers like him, and some of those whom he liked the day before. The last hundred likes are
+// kept.
+void HearFromOthers(Player& player);
 
 // ---- what they do
 

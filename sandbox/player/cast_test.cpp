@@ -1,5 +1,7 @@
 #include "sandbox/player/cast.h"
 
+#include <set>
+
 #include "api/arena/ranking_calls.h"
 #include "api/ranking/combat_power.h"
 #include "api/shared/relation.h"
@@ -11,6 +13,7 @@
 #include "master/riders/riders.h"
 #include "master/system/constants.h"
 #include "master/tavrins/tavrins.h"
+#include "sandbox/player/stored_player.h"
 #include "sandbox/rule.h"
 #include "sandbox/server_side.h"
 #include "sandbox/testing/sandbox_test.h"
@@ -72,8 +75,40 @@ TEST_F(OtherPlayers, StandAroundThePlayerInTheRanking) {
   EXPECT_EQ(WhoRanks(me, 2), 1u);
 }
 
+TEST_F(OtherPlayers, WhomOneMeetsIsThereEveryDayAndAboutAsStrong) {
+  for (double strength : {0.3, 1.0, 3.0}) {
+    SCOPED_TRACE(strength);
+    Player player = CopyOf(me);
+    player.bestPower = static_cast<std::uint32_t>(me.bestPower * strength);
+    auto circle = CircleOf(player), today = SomeOf(player, circle, 1, 9), tomorrow = SomeOf(player, circle, 2, 9);
+    EXPECT_GT(circle.size(), 40u);
+    EXPECT_EQ(today.size(), 9u);
+    EXPECT_NE(today, tomorrow);
+    for (Who who : circle) {
+      EXPECT_NEAR(PowerOf(who), player.bestPower, player.bestPower * 0.5) << who;
+      for (int day = 0; day < 3; ++day, Pass(Day)) EXPECT_LT(Now() - PersonOf(player, who).lastLoginAt, Day) << who;
+    }
+  }
+}
+
+TEST_F(OtherPlayers, HaveWhatTheirStrengthAllows) {
+  constexpr const char* OfTheBest[] = {"arena_hundred", "first_climber"};
+  std::size_t most = ~0u;
+  for (auto people : {TheBest(), DailyPlayers(1'000, 1'200), DailyPlayers(20'000, 20'200)}) {
+    std::size_t count = 0;
+    for (Who who : people) {
+      auto emblems = EmblemsOf(who);
+      count += emblems.size();
+      EXPECT_EQ(std::ranges::count(emblems, PersonOf(me, who).emblem), !emblems.empty()) << who;
+      for (const char* emblem : OfTheBest)
+        EXPECT_EQ(std::ranges::count(emblems, emblem), people == TheBest() && who != odd::WithoutEmblem) << who;
+    }
+    EXPECT_LT(count / people.size(), std::exchange(most, count / people.size()));
+  }
+}
+
 TEST_F(OtherPlayers, LendWholeTags) {
-  for (Who who : SomeOf(1, 50)) {
+  for (Who who = 1; who <= 50; ++who) {
     auto party = SupportPartyOf(who);
     KeepKnown(party);
     EXPECT_EQ(party->TagListArray.Count(), who % 6 && who != odd::WithUnknownRider ? 3 : 2);
@@ -87,27 +122,53 @@ TEST_F(OtherPlayers, LendWholeTags) {
 
 TEST_F(OtherPlayers, LikeThePlayerInTheMeantime) {
   me.relations.Clear();
-  for (Who who : SomeOf(2, 130)) Relate(me, who, EnumRelation::FOLLOWER);
+  for (Who who = 1; who <= 130; ++who) Relate(me, who, EnumRelation::FOLLOWER);
   Relate(me, 7, EnumRelation::PAIR);
-  Relate(me, odd::WithoutTag, EnumRelation::NONE);
+  Relate(me, 23, EnumRelation::NONE);
   EXPECT_EQ(FollowersOf(me).size(), 129u);
   EXPECT_EQ(FollowsOf(me), std::vector<Who>{7});
 
   me.likesAt = 0;
   me.likes.Clear();
-  ReceiveLikes(me);
+  HearFromOthers(me);
   EXPECT_EQ(me.likes.Count(), 0);
   Pass(Day);
-  ReceiveLikes(me);
+  HearFromOthers(me);
   int aDay = me.likes.Count();
   EXPECT_GT(aDay, 2);
   EXPECT_LT(aDay, 20);
-  ReceiveLikes(me);
+  HearFromOthers(me);
   EXPECT_EQ(me.likes.Count(), aDay);
   Pass(60 * Day);
-  ReceiveLikes(me);
+  HearFromOthers(me);
   EXPECT_EQ(me.likes.Count(), 100);
   EXPECT_GT(me.likeCount, 100u);
+}
+
+TEST_F(OtherPlayers, FollowAndLikeANewPlayerToo) {
+  me = NewPlayer();
+  HearFromOthers(me);
+  for (Who who = 5'000; who < 5'020; ++who) Relate(me, who, EnumRelation::FOLLOW);
+  auto pass = [this](int days) {
+    for (int day = 0; day < days; ++day) {
+      me.givenLikes.Clear();
+      for (Who who : FollowsOf(me)) Append(me.givenLikes, {who, Now()});
+      Pass(Day);
+      HearFromOthers(me);
+    }
+  };
+  pass(7);
+  auto followers = FollowersOf(me);
+  EXPECT_GT(followers.size(), 4u);
+  EXPECT_LT(followers.size(), 14u);
+  EXPECT_GT(me.likeCount, 7u);
+  std::set<std::pair<Who, std::uint64_t>> likes;
+  for (auto& like : me.likes) EXPECT_TRUE(likes.emplace(like->who, GameDay::Of(like->at).start).second) << "once a day";
+
+  for (Who who : followers)
+    Relate(me, who, RelationTo(me, who) == EnumRelation::PAIR ? EnumRelation::FOLLOW : EnumRelation::NONE);
+  pass(7);
+  for (Who who : followers) EXPECT_FALSE(std::ranges::count(FollowersOf(me), who)) << "he was removed";
 }
 
 }  // namespace

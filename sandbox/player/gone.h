@@ -15,5 +15,6 @@ class WhatHasGone {
  private:
   Player _had;  // only the lists that are taken from
 };
+inline void TakeWhatHasGone(Player& player) { WhatHasGone{player}; }  // for good
 
 }  // namespace velden::sandbox

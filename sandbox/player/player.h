@@ -141,7 +141,8 @@ struct OrbBatch {
 };
 struct Relation {  // to another player (cast.h)
   std::uint32_t who = 0;
-  std::uint32_t kind = 0;  // EnumRelation
+  std::uint32_t kind = 0;        // EnumRelation
+  std::uint64_t followedAt = 0;  // by the player, until the other has decided whether he follows back; else 0
 };
 struct Like {
   std::uint32_t who = 0;
@@ -186,14 +187,15 @@ struct TowerStep {
 };
 struct TowerRun {  // the player's climb of one tower
   String tower;
-  std::uint32_t floor = 1, progress = 0;                   // within the floor, per 10,000
-  std::uint32_t progressPerStep = 0;                       // as the player was last told; 0: the climb hasn't begun
-  bool hasFallen = false;                                  // back from a floor's boss, and hasn't been told yet
-  Records<TowerStep> steps = Records<TowerStep>::Empty();  // what waits on the next ones
-  Ref<StaminaState> exploration, raids;                    // as they last changed
-  Ref<CommonRaidBossInfo> groupBoss, floorBoss;            // the last that was met; null: none yet
-  std::uint64_t othersAttackedAt = 0;                      // up to when the group's other members have
-  Ref<OutputRaidRewardDefeatReceive> defeat;               // of the group's dragon; null: it lives, or hasn't paid yet
+  std::uint32_t floor = 1, progress = 0;                     // within the floor, per 10,000
+  std::uint32_t progressPerStep = 0;                         // as the player was last told; 0: the climb hasn't begun
+  bool hasFallen = false;                                    // back from a floor's boss, and hasn't been told yet
+  Records<TowerStep> steps = Records<TowerStep>::Empty();    // what waits on the next ones
+  Ref<StaminaState> exploration, raids;                      // as they last changed
+  Ref<CommonRaidBossInfo> groupBoss, floorBoss;              // the last that was met; null: none yet
+  List<std::uint32_t> group = List<std::uint32_t>::Empty();  // who fights the group's dragon with the player
+  std::uint64_t othersAttackedAt = 0;                        // up to when they have attacked it
+  Ref<OutputRaidRewardDefeatReceive> defeat;  // of the group's dragon; null: it lives, or hasn't paid yet
   List<std::uint32_t> supporters = List<std::uint32_t>::Empty();  // who lend the player their parties; the newest last
   std::uint32_t defeats = 0, defeatPoints = 0;                    // of guardian dragons; the points of this month
   PeriodStart rankedMonth;                                        // whose points they are
@@ -241,7 +243,7 @@ struct Player {
   // other players; all lists end with the newest
   Records<Relation> relations = Records<Relation>::Empty();
   Records<Like> likes = Records<Like>::Empty();       // the last hundred received
-  Records<Like> givenLikes = Records<Like>::Empty();  // today's
+  Records<Like> givenLikes = Records<Like>::Empty();  // today's and yesterday's
   std::uint32_t likeCount = 0;                        // ever received
   std::uint64_t likesAt = 0, likesSeenAt = 0;         // up to when they have come, and have been looked at
   bool meetsOddPlayers = false;                       // of the others, two have no picture that a screen could show

@@ -36,7 +36,14 @@ Ref<CommonRaidBossInfo> NewBoss(const String& dragonId, std::uint32_t level, std
                                                     .DamageLogsArray = Array<Ref<CommonRaidDamageLogInfo>>::Empty()});
 }
 
+void FormGroup(const Player& player, TowerRun& run) {
+  constexpr std::uint32_t GroupSize = 9;
+  run.group.Clear();
+  for (Who who : SomeOf(player, CircleOf(player), GroupStart(), GroupSize)) run.group.Add(who);
+}
+
 void DrawGroupBoss(Player& player, TowerRun& run) {
+  FormGroup(player, run);
   auto appearance = TowerFloors::AppearanceAt(run.tower, run.floor);
   auto dragon = DrawFor(player, MasterRaidGuardianDragonSet::Instance().GetList(appearance->GuardianDragonSetId));
   run.groupBoss = NewBoss(dragon.GuardianDragonId, run.floor, GroupBattles);
@@ -57,10 +64,9 @@ std::uint32_t Attack(const Player& player, CommonRaidBossInfo& boss, Who who, st
 }
 
 void LetOthersAttack(const Player& player, TowerRun& run) {
-  auto members = RaidMembers(run);
   while (run.groupBoss->CurrentHp && run.othersAttackedAt + AttackEvery <= Now()) {
     std::uint64_t at = run.othersAttackedAt += AttackEvery;
-    Who who = members[Chance(Self, at, static_cast<std::uint32_t>(members.size()))];
+    Who who = run.group[static_cast<int>(Chance(Self, at, static_cast<std::uint32_t>(run.group.Count())))];
     Attack(player, *run.groupBoss, who, run.groupBoss->MaxHp / 1000 * (10 + Chance(who, at, 10)), at);
   }
 }
@@ -137,14 +143,6 @@ void ForgetRaid(Player& player) {
 
 // ---- the group's
 
-// Each day has another group. One whose dragon has fallen stays until its result has been seen.
-std::vector<Who> RaidMembers(const TowerRun& run) {
-  constexpr std::uint32_t GroupSize = 9;
-  bool isOfEarlierDay = run.groupBoss && run.othersAttackedAt < GroupStart();
-  std::uint64_t start = isOfEarlierDay ? GameDay::Of(run.othersAttackedAt).Dawn() : GroupStart();
-  return SomeOf(static_cast<std::uint32_t>(start / Day), GroupSize);
-}
-
 Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run) {
   if (!run.groupBoss) {
     DrawGroupBoss(player, run);
@@ -155,6 +153,7 @@ Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run) {
 }
 
 void BringUpToDate(Player& player, TowerRun& run) {
+  if (!run.groupBoss || !run.group.Count()) FormGroup(player, run);
   if (!run.groupBoss) return;
   bool isFought = player.raid && !player.raid->result;
   if (run.groupBoss->CurrentHp && !isFought && run.othersAttackedAt < GroupStart()) {
@@ -162,6 +161,8 @@ void BringUpToDate(Player& player, TowerRun& run) {
     run.othersAttackedAt = GroupStart();
   }
   if (run.othersAttackedAt >= GroupStart()) LetOthersAttack(player, run);
+  for (auto& attack : run.groupBoss->DamageLogsArray)  // names and tags may have changed
+    *attack = ViewOf(player, FindUser(player, attack->UserId), *attack);
 }
 
 std::uint32_t AttackGroupBoss(const Player& player, TowerRun& run, std::uint32_t damage) {

@@ -25,9 +25,9 @@ void ForgetRaid(Player& player);  // which nobody can end any more: it costs not
 
 // ---- the group's
 
-std::vector<Who> RaidMembers(const TowerRun& run);  // of the group that fights its dragon, without the player
 Ref<CommonRaidBossInfo> MeetGroupBoss(Player& player, TowerRun& run);  // one that is there stays
-// The others have attacked in the meantime. A dragon that outlived its group makes room for the next group's.
+// The others have attacked in the meantime. A dragon that outlived its day makes room for the next one, with a group of
+// its own.
 void BringUpToDate(Player& player, TowerRun& run);
 // By the player. Of the others' attacks, those since they were last counted are left out. Gives what it took.
 std::uint32_t AttackGroupBoss(const Player& player, TowerRun& run, std::uint32_t damage);

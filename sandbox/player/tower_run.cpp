@@ -62,6 +62,11 @@ Ref<CommonTowerRegularTag> BestTagOf(const Player& player, const Rider& rider, c
   return best;
 }
 
+Who DrawFromCircle(Player& player) {
+  auto circle = CircleOf(player);
+  return circle[player.Draw(static_cast<std::uint32_t>(circle.size()))];
+}
+
 Ref<TowerStep> DrawStep(Player& player, const TowerRun& run) {
   auto kind = DrawFor(player, MasterTowerEventLottery::Instance().GetList(FloorRowOf(run).MasterTowerEventLotteryId));
   auto step = New<TowerStep>(kind.EventType);
@@ -69,7 +74,7 @@ Ref<TowerStep> DrawStep(Player& player, const TowerRun& run) {
     auto treasure = DrawFor(player, MasterTowerTreasureLottery::Instance().GetList(kind.EventId));
     step->find = New<Item>(ItemOf(*MasterTowerTreasureReward::Instance().Get(treasure.TreasureReward)));
   } else if (kind.EventType == Number(Event::FRIEND)) {
-    step->who = 1 + player.Draw(CastSize);
+    step->who = DrawFromCircle(player);
   } else if (kind.EventType == Number(Event::BLESS)) {
     auto blessing = DrawFor(player, MasterTowerBlessLottery::Instance().GetList(kind.EventId));
     step->find = New<Item>(EnumItemType::TOWER_BLESS, blessing.MasterTowerBlessId);
@@ -102,8 +107,8 @@ TowerRun& EnterRun(Player& player, const String& towerId) {
                              .raids = full(EnumConfig::RAID_STAMINA_INITIAL, EnumConfig::MAX_RAID_STAMINA),
                              .rankedMonth = Current(Period::MONTH).start,
                              .beganAt = Now()});
-  for (std::uint32_t i = 0; i < ConstantOf(EnumConfig::TOWER_DEFAULT_RENTAL_PARTY_NUM); ++i)
-    run.supporters.Add(1 + player.Draw(CastSize));
+  while (run.supporters.Count() < static_cast<int>(ConstantOf(EnumConfig::TOWER_DEFAULT_RENTAL_PARTY_NUM)))
+    if (Who who = DrawFromCircle(player); !run.supporters.Contains(who)) run.supporters.Add(who);
   return run;
 }
 

@@ -123,8 +123,7 @@ VELDEN_RULE(QuestBattleArenaRankingTop) {
   auto* tournament = past.Find([&](auto& tournament) { return tournament.node == in.NodeId; });
   if (!tournament) return;  // still being counted
   std::uint32_t own = TopRankOf(player, *tournament);
-  auto others = SomeOf(static_cast<std::uint32_t>(tournament->month.NumberOfMonth()), TopPlaces);
-  std::ranges::sort(others);  // the strongest first
+  auto others = SomeOf(player, TheBest(), static_cast<std::uint64_t>(tournament->month.NumberOfMonth()), TopPlaces);
   for (std::uint32_t rank = 1; rank <= TopPlaces; ++rank) {
     Who who = rank == own ? Self : others[rank - 1];
     std::uint32_t score = rank == own ? TotalIn(RunIn(player, *tournament), League::HIGHER)

@@ -106,7 +106,7 @@ TEST_F(ArenaRules, AWinIsScoredAndOnlyABetterOneCounts) {
   ASSERT_TRUE(Send({best}));
   EXPECT_EQ(best.Answer()->ScoreInfo->TotalScore, total);
   Reload();
-  EXPECT_EQ(BattleArenaCommon::GetOpenQuestNodeInfo()->CommonQuestInfos[0]->Score, total);
+  EXPECT_EQ(BattleArenaCommon::ListedTournament()->CommonQuestInfos[0]->Score, total);
 }
 
 TEST_F(ArenaRules, ALeagueOpensOnceTheOneBelowIsWon) {
@@ -214,7 +214,10 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   EXPECT_TRUE(top->IsExistMe);
   EXPECT_EQ(top->MyIndex, 2u);
   EXPECT_EQ(top->RankingListArray[2]->UserId, player.id);
-  for (int i = 1; i < 100; ++i) EXPECT_LE(top->RankingListArray[i]->Score, top->RankingListArray[i - 1]->Score);
+  for (int i = 1; i < 100; ++i) {
+    EXPECT_LE(top->RankingListArray[i]->Score, top->RankingListArray[i - 1]->Score);
+    EXPECT_GE(top->RankingListArray[i]->UserLevel, 30u) << i;
+  }
 
   Pass(2 * Day);
   Reload();
@@ -222,7 +225,7 @@ TEST_F(ArenaRules, TheResultsStandForAWeekAndThenTheNextTournamentBegins) {
   Pass(2 * Day);
   Reload();
   ASSERT_TRUE(BattleArenaCommon::CanBattle());
-  EXPECT_EQ(BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id, NextNode);
+  EXPECT_EQ(BattleArenaCommon::ListedTournament()->NodeInfo->Id, NextNode);
   EXPECT_EQ(Header(NextNode)->RankingInfosArray[2]->Score, 0u);
   EXPECT_EQ(Top()->MyIndex, 2u) << "the last one is remembered";
   EXPECT_EQ(RefusalOf(ArenaRequest().SeasonPassPremiumBuyRequest("season_1")), 400) << "its season is over";

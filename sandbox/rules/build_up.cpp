@@ -26,10 +26,11 @@ BuildupLadder LadderOf(BuildupBreedType type, const Tavrin& tavrin) {
   return TavrinLadder(type, TavrinInfo::Create(New<CommonBoxTavrin>(TavrinView(tavrin))));
 }
 
-// Gives the rewards of the levels on the way.
+// Gives the rewards of the levels on the way, each of which is a deed.
 Array<Ref<CommonAllItem>> RaiseLevel(Player& player, const BuildupLadder& ladder, std::uint32_t& level,
-                                     std::uint32_t atLevel) {
+                                     std::uint32_t atLevel, Deed deed) {
   Climb(player, ladder, atLevel);
+  NoteDeed(player, deed, atLevel - level);
   auto rewards = Array<Ref<CommonAllItem>>::Empty();
   while (level < atLevel) {
     int index = ladder.IndexOf(++level);
@@ -53,9 +54,8 @@ void CopyCombatPower(const From& from, To& to) {
 VELDEN_RULE(BoxRiderLevelup) {
   std::uint32_t power = TotalCombatPower(player);
   Rider& rider = RiderOf(player, in.MasterRiderId);
-  out.RewardItemsArray =
-      RaiseLevel(player, LadderOf(BuildupBreedType::LEVELUP, player, rider), rider.level, in.AtLevel);
-  NoteDeed(player, Deed::LEVELUP_RIDER);
+  out.RewardItemsArray = RaiseLevel(player, LadderOf(BuildupBreedType::LEVELUP, player, rider), rider.level, in.AtLevel,
+                                    Deed::LEVELUP_RIDER);
 
   out.Rider = RiderView(player, rider);
   String city = MasterRiderCategory::Instance().Get(CategoryOf(rider))->MasterCityId;
@@ -113,8 +113,8 @@ VELDEN_RULE(BoxRiderInfoByCategories) {
 VELDEN_RULE(BoxRiderTavrinLevelup) {
   std::uint32_t power = TotalCombatPower(player);
   Tavrin& tavrin = TavrinOf(player, in.MasterRiderCategoryId, in.MasterTavrinId);
-  out.RewardItemsArray = RaiseLevel(player, LadderOf(BuildupBreedType::LEVELUP, tavrin), tavrin.level, in.AtLevel);
-  NoteDeed(player, Deed::LEVELUP_TAVRIN);
+  out.RewardItemsArray =
+      RaiseLevel(player, LadderOf(BuildupBreedType::LEVELUP, tavrin), tavrin.level, in.AtLevel, Deed::LEVELUP_TAVRIN);
   *out.Tavrin = TavrinView(tavrin);
   TellCombatPower(player, power, out);
 }
@@ -165,6 +165,17 @@ VELDEN_RULE(BoxRiderTavrinProficiencyLimitBreak) {
   auto held = FindById(player.proficiencies, &Proficiency::category, category);
   (held ? *held : Append(player.proficiencies, {category})).boughtLimit = limit + in.BreakCount;
   *out.TavrinProficiency = ProficiencyView(player, category);
+}
+
+// The settlement that raises the limit tells of it first. An app that was killed before its news was closed asks here.
+VELDEN_RULE(ProficiencyTavrinProficiencyCheckLimitRelease) {
+  std::uint32_t limit = CommonProficiencyLimit(player), before = player.unseenRiseFrom;
+  *out.TavrinProficiencyLimitLevel = {before != 0, before ? before : limit, limit};
+}
+
+VELDEN_RULE(ProficiencyTavrinProficiencyViewLimitRelease) {
+  Require(in.LimitLevel <= CommonProficiencyLimit(player), "熟練度Lvの上限は、まだ解放されていません。");
+  player.unseenRiseFrom = 0;
 }
 
 }  // namespace velden::sandbox

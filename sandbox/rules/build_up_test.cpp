@@ -34,8 +34,8 @@ TEST_F(BuildupRules, ANewPlayerPaysForLevelsGetsTheirRewardsAndAdvancesHisMissio
 
   ASSERT_TRUE(Send({TavrinRequest::Levelup("aoi", "★3_homura", 3)}));
   EXPECT_EQ(player.AmountOf(MISC, "tavrin_snack"), 28u);
-  EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_RIDER), 1u);
-  EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_TAVRIN), 1u);
+  EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_RIDER), 9u);
+  EXPECT_EQ(Deeds(sandbox::Deed::LEVELUP_TAVRIN), 2u);
 }
 
 TEST_F(BuildupRules, AStepThatIsReachedLockedOrTooDearIsRefusedAndCostsNothing) {

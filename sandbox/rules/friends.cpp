@@ -135,7 +135,7 @@ VELDEN_RULE(LikeExecute) {
   constexpr int MostAtOnce = 100;
   Require(in.TargetUserIdsArray.Count() <= MostAtOnce, "一度に贈れる「いいね」の数を超えています。",
           EnumErrorCode::FRIEND_OVER_MAX_LIKE_AT_ONCE);
-  player.givenLikes.RemoveAll([](auto& like) { return like->at < Current(Period::DAY).start; });
+  player.givenLikes.RemoveAll([](auto& like) { return like->at + Day < Current(Period::DAY).start; });
   auto liked = List<String>::Empty();
   int before = player.givenLikes.Count();
   for (auto& userId : in.TargetUserIdsArray) {
@@ -150,14 +150,14 @@ VELDEN_RULE(LikeExecute) {
 }
 
 VELDEN_RULE(LikeLastLikes) {
-  ReceiveLikes(player);
+  HearFromOthers(player);
   out.LikedUsersArray = ViewsOf(player, LikersSince(player, player.likesSeenAt));
   out.Count = static_cast<std::uint32_t>(out.LikedUsersArray.Count());
   player.likesSeenAt = Now();
 }
 
 VELDEN_RULE(LikeLikedUsers) {
-  ReceiveLikes(player);
+  HearFromOthers(player);
   out.LikedUsersArray = ViewsOf(player, LikersSince(player, 0));
 }
 

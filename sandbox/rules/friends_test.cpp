@@ -1,8 +1,10 @@
 #include "api/friend/friend_calls.h"
+#include "api/mission/missions.h"
 #include "api/ranking/combat_power.h"
 #include "api/shared/other_player.h"
 #include "api/shared/page_info.h"
 #include "api/shared/relation.h"
+#include "api/user/profile.h"
 #include "net/error_codes.h"
 #include "sandbox/player/cast.h"
 #include "sandbox/rules/user.h"
@@ -38,6 +40,21 @@ TEST_F(FriendRules, EachWayOfARelationEndsByItself) {
   EXPECT_EQ(CodeOf(InputFriendFollow{UserIdOf(stranger)}), static_cast<int>(FRIEND_OVER_MAX_FOLLOW));
   EXPECT_EQ(CodeOf(InputFriendFollow{UserIdOf(500)}), static_cast<int>(FRIEND_CAN_NOT_FOLLOWING));
   EXPECT_EQ(Answer<OutputFriendBlockList>(InputFriendBlockList{})->BlocksArray[0]->UserId, UserIdOf(500));
+}
+
+// Also of one whom nobody else follows or likes, and in the days after.
+TEST_F(FriendRules, AProfileCountsThePlayersFollowAndLike) {
+  auto profile = [this](Who who) { return *Answer<OutputUserOtherProfile>(InputUserOtherProfile{UserIdOf(who)}); };
+  for (Who who = 15'000; who < 15'010; ++who) {
+    OutputUserOtherProfile before = profile(who);
+    Answer<OutputFriendFollow>(InputFriendFollow{UserIdOf(who)});
+    Answer<OutputLikeExecute>(InputLikeExecute{{UserIdOf(who)}, 0, 1});
+    EXPECT_EQ(profile(who).FollowerCount, before.FollowerCount + 1);
+    EXPECT_EQ(profile(who).TotalLikedCount, before.TotalLikedCount + 1);
+  }
+  std::uint32_t likes = profile(15'009).TotalLikedCount;
+  Pass(24 * 3600);
+  EXPECT_GE(profile(15'009).TotalLikedCount, likes);
 }
 
 TEST_F(FriendRules, FollowersComeInPages) {
@@ -89,7 +106,9 @@ TEST_F(FriendRules, ALikeReachesEachOnceADay) {
   Pass(24 * 3600);
   EXPECT_EQ(like({UserIdOf(1)}), 1);
   EXPECT_GE(ViewOf<CommonOtherSummary>(player, 1).TotalLikedCount, likes);
-  EXPECT_EQ(player.givenLikes.Count(), 1);
+  Pass(24 * 3600);
+  like({UserIdOf(1)});
+  EXPECT_EQ(player.givenLikes.Count(), 2) << "today's and yesterday's";
 
   auto many = Array<String>::OfLength(101);
   for (int i = 0; i < 101; ++i) many[i] = UserIdOf(static_cast<Who>(1'000 + i));

@@ -5,6 +5,7 @@
 #include "api/party/party_calls.h"
 #include "api/party/party_skills.h"
 #include "api/tutorial/tutorial_steps.h"
+#include "basics/define.h"
 #include "basics/id.h"
 #include "combat/skills/sp_bonuses.h"
 #include "master/enums/skills.h"
@@ -132,7 +133,7 @@ bool IsOfFirstDay(const Player& player, const Party& party) {
 void FormDragonParty(Player& player) {
   constexpr auto Formed = "party/against_dragons";
   auto tower = TowerInDate();
-  if (!tower || !IsContentOpen(player, "vude") || player.Count(Formed)) return;
+  if (!tower || !IsContentOpen(player, Common::Define::TOWER_CONTENT_OPEN_KEY) || player.Count(Formed)) return;
   player.AddCount(Formed);
   Party& party = PartyOf(player, Number(EnumPartyType::TOWER), 1);
   if (party.tags.All([](auto& tag) { return IsId(tag->rider); }) || !IsOfFirstDay(player, party)) return;
@@ -216,24 +217,6 @@ VELDEN_RULE(PartySetBulk) {
   RequireDifferentPeople(party);
   party.partySkill = ChosenPartySkill(player, in.Party->PartySkill);
   out.Party = PartyView(player, party);
-}
-
-VELDEN_RULE(PartySkillList) {
-  for (auto& tree : MasterPartySkillTree::Instance().Records()) {
-    auto learned = FindById(player.partySkills, &LearnedPartySkill::id, tree.Id);
-    Append(out.PartySkillInfoListArray, {tree.Id, learned ? learned->level : 0, tree.StartDate});
-  }
-}
-
-// The settlement that raises the limit tells of it first. An app that was killed before its news was closed asks here.
-VELDEN_RULE(ProficiencyTavrinProficiencyCheckLimitRelease) {
-  std::uint32_t limit = CommonProficiencyLimit(player), before = player.unseenRiseFrom;
-  *out.TavrinProficiencyLimitLevel = {before != 0, before ? before : limit, limit};
-}
-
-VELDEN_RULE(ProficiencyTavrinProficiencyViewLimitRelease) {
-  Require(in.LimitLevel <= CommonProficiencyLimit(player), "熟練度Lvの上限は、まだ解放されていません。");
-  player.unseenRiseFrom = 0;
 }
 
 }  // namespace velden::sandbox

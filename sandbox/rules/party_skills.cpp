@@ -1,4 +1,4 @@
-// Learning a party skill's next level: free where its conditions hold, else for learning items.
+// Party skills: their levels, and learning the next one: free where its conditions hold, else for learning items.
 #include "master/party_skills/party_skills.h"
 
 #include "api/party/party_skills.h"
@@ -7,6 +7,13 @@
 #include "state/roster/party_skill.h"
 
 namespace velden::sandbox {
+
+VELDEN_RULE(PartySkillList) {
+  for (auto& tree : MasterPartySkillTree::Instance().Records()) {
+    auto learned = FindById(player.partySkills, &LearnedPartySkill::id, tree.Id);
+    Append(out.PartySkillInfoListArray, {tree.Id, learned ? learned->level : 0, tree.StartDate});
+  }
+}
 
 VELDEN_RULE(PartySkillLearn) {
   const String& id = in.MasterPartySkillTreeId;

@@ -205,7 +205,12 @@ VELDEN_RULE(QuestBattleSkip) {
           "スキップできる回数が足りません。");
   player.AddCount("skips", Period::DAY, in.SkipCount);
   PayForPlays(player, *quest, in.SkipCount);
-  auto settled = Settle(player, *quest, {.times = in.SkipCount, .party = FightingParty(player, *quest, in.PartySetNo)});
+  auto waves = List<Ref<CommonQuestBattleBlock>>::Empty();
+  for (std::uint32_t play = 0; play < in.SkipCount; ++play)
+    waves.AddRange(DrawBlocks(player, quest->MasterBattleBlockSetId));
+  auto settled =
+      Settle(player, *quest,
+             {.times = in.SkipCount, .party = FightingParty(player, *quest, in.PartySetNo), .blocks = waves.ToArray()});
   out = {settled->RewardInfo,
          settled->IsLevelUp,
          settled->UserParam,

@@ -131,6 +131,12 @@ TEST_F(QuestRules, ADefeatedBossIsRewardedInEachPlay) {
   ASSERT_TRUE(Send({QuestRequest::BattleQuestSkipRequest(STORY_QUEST, BossQuest, 3)}));
   EXPECT_EQ(quest->EnemyDefeatRewardList[0]->Amount, 3u);
   EXPECT_EQ(player.AmountOf(EnumItemType::MISC, Book), before + 1 + 3 + dropped + drops());
+
+  // One that comes in some plays only.
+  server.game.Change([](SandboxPlayer& who) { who.GiveStamina(200); });
+  ASSERT_TRUE(Send({QuestRequest::BattleQuestSkipRequest(STORY_QUEST, "第2章_バトルクエスト_1_N", 27)}));
+  ASSERT_EQ(quest->EnemyDefeatRewardList.Count(), 2);
+  EXPECT_LT(quest->EnemyDefeatRewardList[0]->Amount, 27 * 500u);
 }
 
 TEST_F(QuestRules, ABattleIsRememberedUntilItsResultIsSeenOrItIsGivenUp) {

@@ -88,10 +88,12 @@ void Teach(Player& player, const CommonRaidBossInfo& boss, const Array<String>& 
                    out.TavrinProficiencyInfoArray, *out.TavrinProficiencyLimitLevel);
 }
 
-// Who beats the group's dragon quickly gets some of the stamina back.
+// Who beats the group's dragon quickly gets stamina back, once a day: it is enough for two more battles.
 void PayQuickWin(Player& player, std::uint32_t turns, OutputRaidBattleEnd& out) {
   constexpr std::uint32_t Quick = 5;
-  if (turns > Quick) return;
+  constexpr auto QuickWin = "raid_quick_win";
+  if (turns > Quick || player.Count(QuickWin, Period::DAY)) return;
+  player.AddCount(QuickWin, Period::DAY);
   Items honey = GiftForQuickWin();
   player.Give(honey);
   out.DefeatStaminaBackListArray = ItemViews(honey);

@@ -109,6 +109,16 @@ TEST_F(RaidRules, TheGroupFightsItsDragonAllDay) {
   EXPECT_EQ(dealt, Dragon().MaxHp - hp);
   EXPECT_EQ(ranks, 0b11111111110u) << "each place once";
 
+  auto ofPlayer = [&] {
+    auto* attack = Dragon().DamageLogsArray.Find([&](auto& attack) { return attack->UserId == player.id; });
+    return attack ? (*attack)->PlayerName : String();
+  };
+  ASSERT_EQ(RefusalOfStart(), 0);
+  End(1);
+  server.game.Change([](SandboxPlayer& me) { me.name = "アラシ"; });
+  ASSERT_TRUE(Close() && Refresh());
+  EXPECT_EQ(ofPlayer(), "アラシ") << "as in the list of members";
+
   Pass(3 * 3600);
   ASSERT_TRUE(Refresh());
   EXPECT_LT(Dragon().CurrentHp, hp);
@@ -247,6 +257,10 @@ TEST_F(RaidRules, TheLastBlowPaysOnceAndTheNextDragonComes) {
   EXPECT_EQ(Dragon().CurrentHp, Dragon().MaxHp);
   EXPECT_EQ(tower.CommonRaidSummaries[0]->DefeatNum, 1u);
   EXPECT_EQ(RefusalOf(RaidRequest::ReceiveDefeatReward("hoshimi")), 400) << "it lives";
+
+  ASSERT_EQ(RefusalOfStart(), 0);
+  WeakenTo(1);
+  EXPECT_EQ(End(UINT32_MAX, 3)->DefeatStaminaBackListArray.Count(), 0) << "once a day, or battles would pay for others";
 }
 
 TEST_F(RaidRules, WhatWasPaidForADragonThatOthersBeatComesBack) {

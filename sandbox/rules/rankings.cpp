@@ -56,17 +56,14 @@ Ref<GroupRanking> RankingIn(const Player& player, Window period) {  // null: the
 
 // ---- groups
 
-// Those with whom the player is ranked: as many from each part of the grade, the strongest first.
-std::vector<Who> RivalsIn(const GroupRanking& ranking) {
+// Those of his grade with whom the player is ranked, the strongest first.
+std::vector<Who> RivalsIn(const Player& player, const GroupRanking& ranking) {
   auto grades = MasterCombatPowerGrade::Instance().Records();
   int index = Grades::IndexOfGrade(ranking.grade);
   std::uint32_t first = grades[index]->UpperRank;
   std::uint32_t end = index + 1 < grades.Count() ? grades[index + 1]->UpperRank : CastSize + 1;
-  std::uint32_t rivals = ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM) - 1,
-                part = (end - first) / rivals;
-  std::vector<Who> group;
-  for (std::uint32_t i = 0; i < rivals; ++i) group.push_back(first + i * part + Chance(i, ranking.start.at, part));
-  return group;
+  return SomeOf(player, DailyPlayers(first, end - 1), ranking.start.at,
+                ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM) - 1);
 }
 
 std::uint32_t PowerIn(const Player& player, const GroupRanking& ranking) {
@@ -75,7 +72,7 @@ std::uint32_t PowerIn(const Player& player, const GroupRanking& ranking) {
 
 std::uint32_t RankIn(const Player& player, const GroupRanking& ranking) {
   auto isAbove = [power = PowerIn(player, ranking)](Who who) { return PowerOf(who) > power; };
-  return 1 + static_cast<std::uint32_t>(std::ranges::count_if(RivalsIn(ranking), isAbove));
+  return 1 + static_cast<std::uint32_t>(std::ranges::count_if(RivalsIn(player, ranking), isAbove));
 }
 
 void ListGroup(const Player& player, Window period, OutputCombatPowerListGroup& out) {
@@ -87,7 +84,7 @@ void ListGroup(const Player& player, Window period, OutputCombatPowerListGroup& 
   out.Grade = ranking->grade;
   out.MyData->Rank = RankIn(player, *ranking);
   out.MyData->MaxTotalCombatPower = PowerIn(player, *ranking);
-  auto group = RivalsIn(*ranking);
+  auto group = RivalsIn(player, *ranking);
   group.insert(group.begin() + (out.MyData->Rank - 1), Self);
   for (std::uint32_t rank = 1; Who who : group) {
     auto& row = Append(out.RankingInfosArray, ViewOf<CommonCombatPowerRankingInfo>(player, who, {.Rank = rank++}));

@@ -113,15 +113,15 @@ void RewardDrops(Player& player, const QuestRow& quest, const Win& win, const Or
 // Of bosses, and of rare enemies in a wave that was drawn.
 void RewardDefeats(Player& player, const QuestRow& quest, const Win& win, OutputQuestBattleEnd& out) {
   Rewards rewards;
-  auto add = [&](const String& block) {
+  auto add = [&](const String& block, std::uint32_t times) {
     for (auto& enemy : RowsOrNone<MasterBattleEnemyDefeatReward>(block))
       for (auto& item : RowsOrNone<MasterBattleEnemyDefeatRewardItem>(enemy->RewardItem))
-        rewards.Add(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount * win.times);
+        rewards.Add(static_cast<EnumItemType>(item->ItemType), item->ItemId, item->Amount * times);
   };
   if (win.blocks.IsNull())
-    for (auto& wave : RowsOrNone<MasterBattleBlockSet>(quest.MasterBattleBlockSetId)) add(wave->Block);
+    for (auto& wave : RowsOrNone<MasterBattleBlockSet>(quest.MasterBattleBlockSetId)) add(wave->Block, win.times);
   else
-    for (auto& block : win.blocks) add(block->MasterBattleBlockId);
+    for (auto& block : win.blocks) add(block->MasterBattleBlockId, 1);
   Reward(player, ItemsOf(rewards.Items()), out.RewardInfo->EnemyDefeatRewardListArray, out);
 }
 

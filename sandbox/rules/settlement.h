@@ -25,7 +25,7 @@ struct Win {
   std::uint32_t missions = 0;                 // a bit for each that the client says was achieved
   Ref<Party> party;                           // null in a scene, and where another was lent
   Array<String> standing;                     // the tavrins that were not down at the end; null: all
-  Array<Ref<CommonQuestBattleBlock>> blocks;  // the waves that were fought; null: the quest's own
+  Array<Ref<CommonQuestBattleBlock>> blocks;  // the waves that were fought in all plays; null: the quest's own
   Ref<CommonBattleArenaQuestEndData> arena;   // what was measured in the arena; null: nothing, as by a skip
   std::uint32_t turns = 0;
 };

@@ -13,27 +13,33 @@ namespace velden::sandbox {
 namespace {
 
 constexpr std::uint64_t Hour = 3600;
-constexpr std::uint32_t Ranked = 20'000, Climbers = 37;
+constexpr std::uint32_t Ranked = 20'000, Racers = 37;
 
 Ref<MasterTowerRecord> TowerOf(const TowerRun& run) { return MasterTower::Instance().Get(run.tower); }
 std::uint32_t DayNumber() { return static_cast<std::uint32_t>(Current(Period::DAY).start / Day); }
 
-// Those who race to the top. The first of them is there after two days, and one more in every hour.
+std::vector<Who> RacersIn(const Player& player, const MasterTowerRecord& tower) {
+  return SomeOf(player, TheBest(), tower.Start, Racers);
+}
+
+// The first of those who race to the top is there after two days, and one more in every hour.
 std::uint64_t TimeAtTop(std::uint32_t place, Who who, const MasterTowerRecord& tower) {
   return tower.Start + 2 * Day + place * Hour + Chance(who, tower.Start, Hour);
 }
-bool HasToppedFirst(Who who, const MasterTowerRecord& tower) {
-  auto climbers = SomeOf(tower.Start, Climbers);
-  auto place = static_cast<std::uint32_t>(std::ranges::find(climbers, who) - climbers.begin());
-  return place < Climbers && TimeAtTop(place, who, tower) <= Now();
+bool HasToppedFirst(const Player& player, Who who, const MasterTowerRecord& tower) {
+  auto racers = RacersIn(player, tower);
+  auto place = static_cast<std::uint32_t>(std::ranges::find(racers, who) - racers.begin());
+  return place < Racers && TimeAtTop(place, who, tower) <= Now();
 }
 
-// All of them climb from the tower's first day on, and stop somewhere between its foot and the floors above its top.
-std::uint32_t FloorOf(Who who, const MasterTowerRecord& tower) {
+// All of them climb from the tower's first day on, and stop where they are no longer strong enough: the best somewhere
+// above its top.
+std::uint32_t FloorOf(const Player& player, Who who, const MasterTowerRecord& tower) {
   constexpr std::uint32_t FloorsPerDay = 6, AboveTheTop = 5;
-  if (HasToppedFirst(who, tower)) return TopFloorOf(tower) + 1 + Chance(who, tower.Start, AboveTheTop);
+  std::uint32_t last = TopFloorOf(tower) + 1 + Chance(who, tower.Start, AboveTheTop);
+  if (HasToppedFirst(player, who, tower)) return last;
   auto days = static_cast<std::uint32_t>(GameDay::Today().DaysSince(GameDay::Of(tower.Start)));
-  return std::min(1 + days * FloorsPerDay, 1 + Chance(who, tower.Start, TopFloorOf(tower) + AboveTheTop));
+  return std::min({1 + days * FloorsPerDay, 1 + last * PowerOf(who) / PowerOf(TheBest().back()), last});
 }
 
 // Dragons that others have defeated since a moment: each as many a day, from none to three.
@@ -67,18 +73,18 @@ String InALine(const String& name) {
   return plain;
 }
 
-String LineOf(Who who, const MasterTowerRecord& tower) {
+String LineOf(const Player& player, Who who, const MasterTowerRecord& tower) {
   constexpr const char* Lines[] = {"{0}さんが{1}階層に到達しました！", "{0}さんが{1}階層で宝箱を見つけました！",
                                    "{0}さんが{1}階層で守護竜特効を見つけました！",
                                    "{0}さんが{1}階層の守護竜をしずめました！"};
-  return Format(Lines[Chance(who, DayNumber(), std::size(Lines))], InALine(NameOf(who)), FloorOf(who, tower));
+  return Format(Lines[Chance(who, DayNumber(), std::size(Lines))], InALine(NameOf(who)), FloorOf(player, who, tower));
 }
 
 Array<Ref<CommonTowerSummary>> FriendsIn(const Player& player, const TowerRun& run) {
   auto friends = Array<Ref<CommonTowerSummary>>::Empty();
   for (Who who : FollowsOf(player))
-    Append(friends, ViewOf<CommonTowerSummary>(player, who, {.Floor = FloorOf(who, *TowerOf(run))}));
-  Append(friends, ViewOf<CommonTowerSummary>(player, Self, {.Floor = run.floor}));
+    Append(friends, ViewOf<CommonTowerSummary>(player, who, {.Floor = FloorOf(player, who, *TowerOf(run))}));
+  if (friends.Count()) Append(friends, ViewOf<CommonTowerSummary>(player, Self, {.Floor = run.floor}));
   return friends;
 }
 
@@ -106,9 +112,9 @@ CommonRaidGroupInfo RaidGroupOf(const Player& player, const TowerRun& run) {
                                                  .DefeatNum = run.defeats,
                                                  .RegularTagCombatPower = ExplorersOf(player, *TowerOf(run)).Power()}));
   std::uint64_t sinceMonth = std::max(run.beganAt, Current(Period::MONTH).start);
-  for (Who who : RaidMembers(run))
+  for (Who who : run.group)
     Append(members, ViewOf<CommonRaidDamageRankingSummary>(player, who,
-                                                           {.Floor = FloorOf(who, *TowerOf(run)),
+                                                           {.Floor = FloorOf(player, who, *TowerOf(run)),
                                                             .DefeatPoint = DefeatsOf(who, sinceMonth) * 1500,
                                                             .DefeatNum = DefeatsOf(who, run.beganAt),
                                                             .RegularTagCombatPower = PowerOf(who) / 2}));
@@ -125,9 +131,9 @@ VELDEN_RULE(TowerUserLogList) {
   constexpr std::uint32_t Lines = 20;
   constexpr std::uint64_t Pause = 11 * 60;
   auto tower = TowerOf(EnterRun(player, in.MasterTowerId));
-  for (std::uint64_t at = Now(); Who who : SomeOf(DayNumber(), Lines))
+  for (std::uint64_t at = Now(); Who who : SomeOf(player, CircleOf(player), DayNumber(), Lines))
     Append(out.UserLogsArray,
-           ViewOf<CommonTowerUserLog>(player, who, {.Log = LineOf(who, *tower), .LogDate = at -= Pause}));
+           ViewOf<CommonTowerUserLog>(player, who, {.Log = LineOf(player, who, *tower), .LogDate = at -= Pause}));
 }
 
 void PayTowerRanks(Player& player) {
@@ -135,7 +141,7 @@ void PayTowerRanks(Player& player) {
   for (auto& run : player.towers) {
     if (run->toppedAt && !std::exchange(run->isClimbPaid, true))
       if (auto race = MasterTowerTopClimber::Instance().Find(TowerOf(*run)->MasterTowerTopClimberId);
-          race && Climbers < race->Number)
+          race && Racers < race->Number)
         player.SendPresent(ItemsOf(RowsOrNone<MasterTowerRewardSet>(race->MasterTowerRewardSetId)),
                            "塔の最速ランキング報酬です。");
     if (!run->rankedMonth.IsPast(month)) continue;
@@ -157,7 +163,7 @@ VELDEN_RULE(TowerTopClimber) {
     if (run.toppedAt && run.toppedAt < time && !out.MyInfoArray.Count())
       Append(out.MyInfoArray, add(Self, run.toppedAt));
   };
-  for (std::uint32_t place = 0; Who who : SomeOf(tower->Start, Climbers)) {
+  for (std::uint32_t place = 0; Who who : RacersIn(player, *tower)) {
     std::uint64_t at = TimeAtTop(place++, who, *tower);
     if (at > Now()) break;
     addPlayerBefore(at);

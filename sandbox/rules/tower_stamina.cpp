@@ -85,7 +85,7 @@ VELDEN_RULE(RaidStaminaBuy) {
 }
 
 VELDEN_RULE(TowerSupportList) {
-  ReceiveLikes(player);
+  HearFromOthers(player);
   out.TodayLikedCount = LikesThatCount(player);  // the client takes those it can't use for spent ones
   out.UseLikedCount = LikesToUse(player);
   for (Who who : LikersOfToday(player)) Append(out.LikedUsersArray, ViewOf<CommonOtherSummary>(player, who));

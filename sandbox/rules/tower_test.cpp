@@ -386,6 +386,8 @@ TEST_F(TowerRules, OthersClimbToo) {
   }
   EXPECT_EQ(bands, (std::set{0, 1, 2, 3}));
   EXPECT_LT(floors.size(), 13u) << "two share a floor";
+  server.game.Change([](SandboxPlayer& me) { me.relations.Clear(); });
+  EXPECT_EQ(Friends().Count(), 0) << "a notice says so";
 }
 
 TEST_F(TowerRules, FriendsAreListedWhereOneOfThemIsPassed) {

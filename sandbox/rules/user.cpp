@@ -4,6 +4,7 @@
 #include "api/box/eggs.h"
 #include "api/box/presents.h"
 #include "api/mission/missions.h"
+#include "api/shared/relation.h"
 #include "api/user/item_arrays.h"
 #include "basics/id.h"
 #include "engine/ui/player_text.h"
@@ -42,16 +43,6 @@ CommonBoxEmblem& EmblemOf(const Player& player, const String& id) {
   auto emblem = FindById(player.emblems, &CommonBoxEmblem::MasterEmblemId, id);
   Require(static_cast<bool>(emblem), "その称号は持っていません。");
   return *emblem;
-}
-
-// Another player has the one that he wears, and about half of the rest.
-Array<Ref<CommonBoxEmblem>> EmblemsOf(const Player& player, Who who) {
-  if (who == Self) return player.emblems.ToArray();
-  auto emblems = Array<Ref<CommonBoxEmblem>>::Empty();
-  String worn = PersonOf(player, who).emblem;
-  for (std::uint32_t place = 0; auto& row : MasterItemEmblem::Instance().Records())
-    if (row.Id == worn || (IsId(worn) && Chance(who, ++place, 2))) Append(emblems, {row.Id, true});
-  return emblems;
 }
 
 }  // namespace
@@ -139,20 +130,22 @@ VELDEN_RULE(UserProfile) {
   out.CommentMessage = player.comment;
   out.Trophy = TrophiesOf(player);
   out.MaxTotalCombatPower = player.bestPower;
-  ReceiveLikes(player);
+  HearFromOthers(player);
   out.FollowCount = static_cast<std::uint32_t>(FollowsOf(player).size());
   out.FollowerCount = static_cast<std::uint32_t>(FollowersOf(player).size());
   out.TotalLikedCount = player.likeCount;
 }
 
 VELDEN_RULE(UserOtherProfile) {
+  using enum EnumRelation;
   Who who = FindUser(player, in.TargetUserId);
   out = ViewOf<OutputUserOtherProfile>(player, who, out);
   auto count = [&](std::uint32_t occasion, std::uint32_t most) { return Chance(who, occasion, most); };
   std::uint32_t level = out.PlayerLevel;
   *out.Trophy = {level * 3 + count(1, 10), level + count(2, 10), level / 3 + count(3, 3), level / 20};
-  out.FollowCount = count(4, 101);
-  out.FollowerCount = count(5, level * 20);
+  auto isRelated = [&](EnumRelation way) { return out.Relation == Number(way) || out.Relation == Number(PAIR); };
+  out.FollowCount = count(4, 100) + isRelated(FOLLOWER);
+  out.FollowerCount = count(5, level * 20) + isRelated(FOLLOW);
 }
 
 VELDEN_RULE(UserSetName) {
@@ -177,7 +170,13 @@ VELDEN_RULE(UserSetFavoriteTag) {
   NoteDeed(player, Deed::FAVORITE_TAG_SET);
 }
 
-VELDEN_RULE(UserEmblem) { out.BoxEmblemArray = EmblemsOf(player, FindUser(player, in.TargetUserId)); }
+VELDEN_RULE(UserEmblem) {
+  Who who = FindUser(player, in.TargetUserId);
+  if (who == Self)
+    out.BoxEmblemArray = player.emblems.ToArray();
+  else
+    for (const String& id : EmblemsOf(who)) Append(out.BoxEmblemArray, {id, true});
+}
 
 VELDEN_RULE(UserSetEmblem) { player.emblem = EmblemOf(player, in.MasterEmblemId).MasterEmblemId; }
 

@@ -225,7 +225,7 @@ TEST_F(AccessoryPouchRoad, AFullPouchIsEnlargedFromTheShop) {
   auto scarf = *offers.Find([](auto& offer) { return offer->CatalogId == "daily_scarf"; });
   auto buyScarf = [&] {
     using Confirmation = ShopPurchaseConfirmationModalController;
-    Templates::Create<Confirmation>(Confirmation::PREFAB)->Set("以下の商品を購入しますか？", scarf);
+    Templates::Create<Confirmation>(Confirmation::PREFAB)->Open("以下の商品を購入しますか？", scarf);
     Touch("_btnConfirm");
   };
   buyScarf();

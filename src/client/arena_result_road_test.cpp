@@ -46,6 +46,17 @@ class ArenaResultRoad : public ArenaRoad {
     app->stage.Wait(0.3);
     if (Popup::IsOpenPopup()) Touch("はい");  // the party is weak
   }
+  void CloseScoreRewards() {
+    constexpr auto Page = "スコア報酬獲得！";
+    WaitUntil([&] { return app->stage.IsShown(Page); });
+    app->stage.Wait(3);
+    EXPECT_TRUE(app->stage.IsShown(Page)) << "until a tap";
+    WaitUntil([&] {
+      for (const char* cover : {Cover, "_btnSkip"})
+        if (app->stage.IsShown(Page) && IsTouchable(cover)) app->stage.Tap(cover);
+      return !app->stage.IsShown(Page);
+    });
+  }
   static void EndTournament() { QuestManager::Current()->CurrentNode()->NodeInfo->EndDate = 1; }
   static constexpr auto Arena = EnumQuestCategory::BATTLE_ARENA_QUEST;
   static void TakePlays(SandboxPlayer& player, std::uint32_t plays) {
@@ -210,11 +221,11 @@ TEST_F(ArenaResultRoad, WithoutPlaysMoreAreOfferedAndAfterTheEndTheArenaComesBac
   WaitForScene("BattleArenaResult");
   Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("_statusPage"); });
-  Touch("_okButton");  // there are score rewards, too
-  WaitUntil([&] {
-    EXPECT_FALSE(app->stage.IsShown("スコア報酬獲得！"));
-    return app->stage.IsShown("_seasonPassPage");
-  });
+  Touch("_okButton");  // whatever else it leaves out, what the score has brought is told
+  CloseScoreRewards();
+  WaitFor("_okButton");
+  Touch("_okButton");
+  WaitUntil([&] { return app->stage.IsShown("_seasonPassPage"); });
   app->stage.Wait(1);
   Look("arena_result_pass_complete");
   EXPECT_EQ(TextOf("_getAllExpText"), "+0");
@@ -253,6 +264,20 @@ TEST_F(ArenaResultRoad, ThreeLapsTakeThreePlays) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
+TEST_F(ArenaResultRoad, ANewLeagueEndsTheLapsAndIsTold) {
+  EnterLeagues([](SandboxPlayer& player) { Win(player, {"arena_beginner_2", "arena_beginner_3"}, 2000); });
+  Fight(/*isAuto=*/true);
+  WaitUntil([&] { return app->stage.IsShown("Auto周回 獲得報酬"); }, 600);
+  Touch("AutoRewardModal/_buttonClose");
+  WaitFor("_okButton");
+  Touch("_okButton");
+  CloseScoreRewards();
+  WaitUntil([&] { return app->stage.IsShown("リーグ昇格！"); });
+  PageThroughResult();
+  EXPECT_FALSE(ScreenSaverModalController::Kept());
+  EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
+}
+
 TEST_F(ArenaResultRoad, LapsEndWithTheTournament) {
   EnterLeagues();
   Fight(/*isAuto=*/true);
@@ -279,7 +304,8 @@ TEST_F(ArenaResultRoad, KilledAtTheResultItComesBackAndPaysOnce) {
   WaitForScene("BattleArenaResult");
   Touch("_okButton");
   WaitUntil([&] { return app->stage.IsShown("_statusPage"); });
-  Touch("_okButton");  // whatever else it leaves out, a new league is told
+  Touch("_okButton");
+  CloseScoreRewards();
   WaitUntil([&] { return app->stage.IsShown("リーグ昇格！"); });
   app->stage.Wait(3);
   EXPECT_TRUE(app->stage.IsShown("リーグ昇格！")) << "until a tap";

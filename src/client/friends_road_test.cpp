@@ -406,9 +406,18 @@ TEST_F(AcquaintancesRoad, WhoIsFollowedAndLikedInOneListIsSoInAll) {
   WaitFor("_emblemViewButton");
   EXPECT_TRUE(IsOnInProfile("_followToggleButton"));
   EXPECT_FALSE(IsOnInProfile("_likeToggleButton"));
+  auto count = [&](const char* text) { return std::stoi(app->stage.TextOf(text).str()); };
+  int likes = count("_totalLikedCount"), followers = count("_followerCount");
   Touch("UserProfileOther/_likeToggleButton");
   Settle();
   EXPECT_TRUE(IsOnInProfile("_likeToggleButton"));
+  EXPECT_EQ(count("_totalLikedCount"), likes + 1);
+  for (int follows : {0, 1}) {
+    Touch("UserProfileOther/_followToggleButton");
+    if (!follows) Touch("はい");
+    WaitUntil([&] { return count("_followerCount") == followers - 1 + follows; }, 5);
+    Settle();
+  }
   PressBack();
   WaitForRows();
   EXPECT_TRUE(IsOn(member, "_likeToggleButton"));

@@ -120,6 +120,30 @@ TEST_F(LapsRoad, ThreeLapsStopWhenStaminaEndsAndTheSummaryHasWhatTheyGave) {
   EXPECT_EQ(WrongBelongings(app->server.game), "");
 }
 
+// Nobody watches them: what was reached waits.
+TEST_F(LapsRoad, ANewLevelStandsInTheSummaryAndARaisedCapIsToldAtHome) {
+  StartOnDetail(EnumQuestCategory::STORY_QUEST, LapQuest, [](SandboxPlayer& player) {
+    std::uint32_t level = player.Level();
+    while (player.Level() == level) ++player.exp;
+    --player.exp;
+    player.stamina = 2 * Cost;
+    for (auto& kind : player.proficiencies) kind->exp = GrowthRules::ExpForProficiency(kind->category, 10) - 10;
+  });
+  std::uint32_t level = OnServer().Level();
+  StartLaps();
+  WaitForLap(2);
+  ScreenSaverModalController::Kept()->EndLaps(ScreenSaverModalController::END_TYPE_NORMAL);
+  WaitForSummary();
+  app->stage.Wait(1);
+  Look("laps_summary_level");
+  EXPECT_THAT(Texts(), Contains(HasSubstr(Format("プレイヤーLv {0} → {1}", level, level + 1).str())));
+  EXPECT_GT(OnServer().unseenRiseFrom, 0u);
+  app->server.game.Change([](SandboxPlayer& player) { player.run = nullptr; });
+  StartDaysLater(0);
+  ArriveAtHome();
+  EXPECT_EQ(OnServer().unseenRiseFrom, 0u);
+}
+
 // They close by themselves after a while, and no change of scene follows the last lap.
 TEST_F(LapsRoad, NewsAfterTheLastLapCloseByTheBackKey) {
   StartOnDetail(EnumQuestCategory::STORY_QUEST, LapQuest, [](SandboxPlayer& player) {

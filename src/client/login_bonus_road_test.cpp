@@ -138,7 +138,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   StartAs(SeasonedPlayer);
   ArriveAtHome();
   auto pack = Pack(LOGIN_BONUS, "orb_delivery", {EnumItemType::ORB, "2", 500});
-  Create<LoginBonusBeforeDetailModalController>()->Set(pack);
+  Create<LoginBonusBeforeDetailModalController>()->Open(pack);
   WaitFor("確認");
   Look("bonus_pack_detail");
   EXPECT_THAT(Texts(), IsSupersetOf({"×350", "×7", "有償", "500"}));
@@ -151,7 +151,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   WaitFor("_partyButton");
 
   auto tooDear = Pack(PLAYER_LEVEL_UP, "long_growth_pack", {EnumItemType::CURRENCY, "クレル", 99'999'999});
-  Create<LoginBonusBeforeDetailModalController>()->Set(tooDear);
+  Create<LoginBonusBeforeDetailModalController>()->Open(tooDear);
   WaitFor("閉じる");
   Look("level_pack_detail");
   EXPECT_THAT(Texts(), Contains("×500"));
@@ -159,7 +159,7 @@ TEST_F(LoginBonusRoad, APackShowsWhatItBringsAndIsOfferedAgain) {
   Touch("閉じる");
   WaitFor("_partyButton");
 
-  Create<LoginBonusBuyModalController>()->Set(pack);
+  Create<LoginBonusBuyModalController>()->Open(pack);
   WaitFor("ショップへ");
   Look("bonus_pack_offer");
   Touch("閉じる");
@@ -175,7 +175,7 @@ TEST_F(LoginBonusRoad, AnOfferThatClosesWithTheShopTakesNoOtherWayBack) {
   String below = OpenList::Names();
   auto pack = Pack(EnumShopPurchaseExpansionType::LOGIN_BONUS, "orb_delivery", {});
   Ptr offer = Create<LoginBonusBuyModalController>();
-  offer->Set(pack);
+  offer->Open(pack);
   WaitFor("ショップへ");
   app->stage.Wait(0.5);
   Touch("ショップへ");

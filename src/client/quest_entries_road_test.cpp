@@ -38,7 +38,7 @@ TEST_F(QuestEntriesRoad, ATournamentThatBeginsOrEndsIsSeenOnTheOpenMap) {
   constexpr auto Arena = "_eventSelectButtonList0";
   StartAs(SeasonedPlayer);
   ArriveAtHome();
-  auto& tournament = *BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo;
+  auto& tournament = *BattleArenaCommon::ListedTournament()->NodeInfo;
   tournament.StartDate = Utility::GetServerTimeNow() + 20;
   OpenQuestMap();
   EXPECT_FALSE(IsShown(Arena));

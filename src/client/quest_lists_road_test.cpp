@@ -495,7 +495,7 @@ TEST_F(QuestListsRoad, APlayIsBoughtAtTheSecondTry) {
   Begin(PlayOutTheBooks);
   auto* modal = Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);
   Ref<bool> isRecovered = modal->result;
-  modal->Setup(Books());
+  modal->Open(Books());
   WaitFor("_okBtn");
   Look("quest_limit_entrust");
   std::uint32_t orbs = Stock::GetOrbTotalNum() - Books()->NodeInfo->AddValue;
@@ -518,7 +518,7 @@ TEST_F(QuestListsRoad, WithTooFewOrbsForAPlayTheShopIsOffered) {
   for (const char* answer : {"いいえ", "はい"}) {
     Ptr<QuestLimitEntrustController> modal =
         Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB);
-    modal->Setup(Books());
+    modal->Open(Books());
     WaitToRead(answer);
     EXPECT_THAT(Texts(), Contains("オーブが【20】不足しています。\n購入しますか？"));
     Look("quest_limit_entrust_shortage");

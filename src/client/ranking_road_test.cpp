@@ -73,6 +73,16 @@ TEST_F(RankingRoad, PagesLeadThroughTheThousandBest) {
   EXPECT_TRUE(Row(own).FindDeep("_imgFocus")->activeInHierarchy());
   EXPECT_FALSE(IsShownIn(own, "_likeToggleButton"));
   Look("ranking_own");
+  TouchIn(own, "_profileButton");
+  WaitFor("_userNameEditButton");
+  Touch("_userNameEditButton");
+  Write("_inputField", "アラシ");
+  Touch("_changeButton");
+  WaitUntil([&] { return TextOf("_userNameText") == "アラシ"; });
+  PressBack();
+  WaitForRows();
+  EXPECT_EQ(NameIn(own), "アラシ");
+  EXPECT_EQ(TextOf("_powerRankingRow/_playerNameText"), "アラシ");
   String page = TextOf("_currentPageText");
 
   Touch("フレンド");
@@ -92,7 +102,7 @@ TEST_F(RankingRoad, PagesLeadThroughTheThousandBest) {
   TouchIn(0, "_followToggleButton");
   EXPECT_EQ(FollowsOf(OnServer()).size(), 13u);
   TouchIn(0, "_profileButton");
-  WaitFor("_kickButton");
+  WaitFor("_emblemViewButton");
   PressBack();
   WaitForRows();
   EXPECT_TRUE(IsOn(0, "_followToggleButton"));

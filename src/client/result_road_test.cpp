@@ -212,8 +212,8 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
     sandbox::PlaceOrders(player,
                          {{static_cast<std::uint32_t>(EnumOrderType::EVENT), EVENT_QUEST, "kazami_hunt_normal"}});
   });
-  auto bread = [&] { return OnServer().AmountOf(EnumItemType::STAMINA, "stamina_bread"); };
-  std::uint32_t breadBefore = bread();
+  auto snacks = [&] { return OnServer().AmountOf(EnumItemType::MISC, "tavrin_snack"); };
+  std::uint32_t snacksBefore = snacks();
   Fight(EVENT_QUEST, "kazami_hunt_normal");
   WaitFor(Cover);
   // Two effects name the feathers, and the servers may list them more than once.
@@ -229,11 +229,11 @@ TEST_F(ResultRoad, AnEventAddsDropsAndTheQuestIsPlayedAgain) {
   EXPECT_THAT(Texts(), IsSupersetOf({"特性：祭りのおすそわけ", "特性：追い風の恵み"}));
   EXPECT_THAT(Texts(), Contains(HasSubstr(Format("×{0}", amount + 100).str())).Times(2));
   EXPECT_EQ(addedFeathers->Amount, amount);
-  std::uint32_t orderedBread = (*QuestManager::Current()->OrderAdditionalRewardList.Find([](auto& drop) {
-                                 return drop->ItemId == "stamina_bread";
-                               }))->Amount;
-  EXPECT_EQ(bread(), breadBefore + 1 + orderedBread);
-  EXPECT_THAT(Texts(), Contains(Format("×{0}", orderedBread).str()).Times(1));
+  std::uint32_t orderedSnacks = (*QuestManager::Current()->OrderAdditionalRewardList.Find([](auto& drop) {
+                                  return drop->ItemId == "tavrin_snack";
+                                }))->Amount;
+  EXPECT_EQ(snacks(), snacksBefore + 1 + orderedSnacks);
+  EXPECT_THAT(Texts(), Contains(Format("×{0}", orderedSnacks).str()).Times(1));
   EXPECT_THAT(Texts(), Contains("スタミナ半減中！"));
   auto feathers = QuestManager::Current()->RandomRewardList[0];
   EXPECT_TRUE(feathers->IsSpecial);

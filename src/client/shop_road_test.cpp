@@ -399,7 +399,7 @@ TEST_F(ShopRoad, ARefusalIsToldAndForgotten) {
   auto offers = ShopItemList::Empty();
   ShopCommon::FillItemList(offers, EnumShopCategory::ACCESSORY_POUCH_EXPANSION, ShopCommon::ALL_SHOP_ID);
   using Confirmation = ShopPurchaseConfirmationModalController;
-  Templates::Create<Confirmation>(Confirmation::PREFAB)->Set("以下の商品を購入しますか？", offers[0]);
+  Templates::Create<Confirmation>(Confirmation::PREFAB)->Open("以下の商品を購入しますか？", offers[0]);
   ConfirmPurchase();
   Look("shop_finish_pouch");
   EXPECT_THAT(Texts(), Contains("「装飾品ポーチのつぎ布」を1個購入したことにより\n装飾品ポーチの容量が10増えました。"));

@@ -27,7 +27,7 @@ TEST_F(AccessorySkillViews, ALongTableScrollsToThePresentRank) {
   for (const char* kind : {"attack", "defence", "smart"})
     for (int grade = 1; grade <= 4; ++grade) table += Format("\nattack | {0}_{1} | 1", kind, grade).str();
   FillTable<MasterAccessoryPassiveRandomTable>(table);
-  Templates::Create<AccessorySkillListModalController>(AccessorySkillListModalController::PREFAB)->Set(fang);
+  Templates::Create<AccessorySkillListModalController>(AccessorySkillListModalController::PREFAB)->Open(fang);
   stage.Wait(1);
   EXPECT_LT(stage.Get<ScrollRect>("_skillTable").NormalizedPosition().y, 0.05f);
   EXPECT_GT(std::ranges::count(stage.Texts(), "0.01%"), 0);

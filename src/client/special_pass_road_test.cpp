@@ -35,7 +35,7 @@ class SpecialPassRoad : public ShopWays {
   void TouchOnCard(int place, const char* button = "_purchaseButton0") {
     WaitFor("_activeEffectButton");
     auto& list = app->stage.Get<SpecialPassVerticalViewController>("_verticalViewController");
-    list.SetScrollPosition(place);
+    list.ShowFromIndex(place);
     app->stage.Step(2);
     for (auto* cell : list.gameObject().GetInChildren<TableViewCell>())
       if (cell->_dataIndex == place) app->stage.Tap(*cell->gameObject().FindDeep(button));

@@ -87,7 +87,7 @@ void AudioCommonSystem::DestroyMenuMusicPlayer() {
 
 void AudioCommonSystem::DestroyPlayersForTitle() {
   if (HasMenuMusicPlayer()) DestroyMenuMusicPlayer();
-  GetAudioManager()->SetLastBgmReqNo(-1);  // or the next scene would take its music to be playing already
+  GetAudioManager()->LastBgmReqNo = -1;  // or the next scene would take its music to be playing already
   DestroyCollaboCallPlayer();
   DestroyTowerSoundPlayer();
   RestoreSceneMusic();

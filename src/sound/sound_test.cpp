@@ -300,7 +300,7 @@ TEST_F(SceneMusicTest, EverySceneHasItsMixAndWhatMayFollowTheLoadingScreenItsMus
 
 // The title starts the menu music by itself for a download, and may come again after an error.
 TEST_F(SceneMusicTest, AfterTheTitleNoMusicCountsAsPlaying) {
-  engine.SetLastBgmReqNo(AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN);
+  engine.LastBgmReqNo = AudioRequestDef::SndBgmMain::SND_BGM_MAIN_MENU_MAIN;
   Sound::DestroyPlayersForTitle();
   Run(engine.PrepareMenuMusic());
   EXPECT_THAT(Change("Loading", "Home"), testing::Contains("BgmCommonRequest 10"));

@@ -40,6 +40,7 @@ struct VeldenState {
   Event<const AutoQuestRestartLocalData&> onTally;  // of an auto lap
   Event<const String&> onRelation;                  // how another player stands to this one: his id
   Event<> onLikes;                                  // that the player has given
+  Event<> onOwnLook;                                // his profile has closed, where he can change it
 
   // the player
   String _playerName = "リーダー";  // read through VeldenManager::playerName

@@ -36,7 +36,6 @@ class CryptionManager {  // AES-256 over Base64 text
 struct CryptographyUtil {
   // MD5, 32 capital digits; empty: there is no such file; null: it can't be read. From any thread.
   static String DigestOfFile(const String& filePath, int bufferSize = 524288);
-  static String GetFileHash(const String& filePath) { return DigestOfFile(filePath); }
 };
 
 }  // namespace velden

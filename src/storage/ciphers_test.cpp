@@ -46,7 +46,7 @@ TEST_F(CiphersTest, FilesHaveTheirDigest) {
   EXPECT_EQ(CryptographyUtil::DigestOfFile(path), "D41D8CD98F00B204E9800998ECF8427E");
   ReplaceFile(path, "abc");
   EXPECT_EQ(CryptographyUtil::DigestOfFile(path, 2), "900150983CD24FB0D6963F7D28E17F72");
-  EXPECT_TRUE(CryptographyUtil::GetFileHash(Platform::Current().paths.persistent).IsNull());  // a folder
+  EXPECT_TRUE(CryptographyUtil::DigestOfFile(Platform::Current().paths.persistent).IsNull());  // a folder
 }
 
 }  // namespace

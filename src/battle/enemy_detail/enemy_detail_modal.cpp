@@ -23,7 +23,7 @@ void QuestEnemyDetailController::SetBattleData(std::vector<QuestEnemy> enemies, 
   _maxWaveNum = maxWaveNum;
 }
 
-void QuestEnemyDetailController::Set(std::int32_t idx) {
+void QuestEnemyDetailController::Open(std::int32_t idx) {
   gameObject().SetActive(true);
   _currentIndex = idx;
   SetUsualCloseAction();

@@ -15,7 +15,7 @@ class QuestEnemyDetailController : public VeldenModalBaseController {
   enum TAB_TYPE { RESISTANCE, ATTRIBUTE, PASSIVESKILL, TAB_TYPE_MAX };
 
   void SetBattleData(std::vector<QuestEnemy> enemies, std::uint32_t maxWaveNum);  // in the order of the waves
-  void Set(std::int32_t idx);
+  void Open(std::int32_t idx);
 
   void Initialize() override;
   void OnModalCloseAction() override;

@@ -214,7 +214,7 @@ BattleTask BattleAttack::ShowRisenRocks() {
 }
 
 void BattleAttack::RestoreField() {
-  if (BattleCommon::View) Units().UnitVisible(true);
+  if (BattleCommon::View) Units().ShowUnits(true);
   ShowMoment(cue::ActionMoment::FIELD_RESTORED);
 }
 

@@ -58,7 +58,7 @@ void BattleGauges::Init() {
   HideAll();
 }
 
-void BattleGauges::ShowUnitStatus(const BaseBattleUnit& unit) { _UIUnitSituation->SelectUnit(unit.UnitNo); }
+void BattleGauges::ShowUnitStatus(const BaseBattleUnit& unit) { _UIUnitSituation->Open(unit.UnitNo); }
 
 // A unit's face comes with its models, so that no frame of the fight has to load it.
 void BattleGauges::On(const cue::LoadModels& generate) {

@@ -16,7 +16,7 @@ namespace {
 // In percent, to two decimals.
 float GuardianDamageBonus() {
   float bonus = BattleCommon::Battle ? BattleCommon::Battle->towerBless.AttackBonus(/*isPlayer=*/true) : 0;
-  bonus += BattleCommon::QuestManager->DamageBonusRate / BattleCommon::QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE;
+  bonus += BattleCommon::QuestManager->DamageBonusRate / BattleCommon::WholeAmount;
   return std::round(bonus * 10000) / 100;
 }
 
@@ -38,7 +38,7 @@ void UnitSituation::Created() {
   for (int unitNo = 0; unitNo < unitToggleList.Count(); ++unitNo)
     unitToggleList[unitNo]->onValueChanged.Add(Guard(this, [this, unitNo](bool isOn) {
       if (!isOn) return;
-      Open(unitNo);
+      ShowUnit(unitNo);
       PlaySe(Se::SND_SYSTEM_UNDERCURSOR);
     }));
 }
@@ -53,16 +53,16 @@ void UnitSituation::ShowToggles() const {
   }
 }
 
-void UnitSituation::SelectUnit(int unitNo) {
+void UnitSituation::Open(int unitNo) {
   Close();
   gameObject().SetActive(true);
   ShowToggles();
   unitToggleList[unitNo]->SetIsOnWithoutNotify(true);
-  Open(unitNo);
+  ShowUnit(unitNo);
   CloseByBackKey(gameObject(), [this] { OnCancelButtonClicked(); });
 }
 
-void UnitSituation::Open(int unitNo) {
+void UnitSituation::ShowUnit(int unitNo) {
   float bonus = GuardianDamageBonus();
   activationTowerBlessEffectText->gameObject().SetActive(bonus > 0);
   activationTowerBlessEffectText->text = Format("守護竜戦の与ダメージ+{0}%", bonus);

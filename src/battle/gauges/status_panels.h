@@ -14,17 +14,17 @@ class UnitSituation : public Component {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/UnitSituation";
 
-  void SelectUnit(int unitNo);
+  void Open(int unitNo);
   void Close();
   void Created() override;
 
  private:
   void ShowToggles() const;
-  void Open(int unitNo);
+  void ShowUnit(int unitNo);
   void OnCancelButtonClicked();
 
   Layout<UnitDetailPopup> unitDetail{this, "unitDetail"};
-  Layouts<Toggle> unitToggleList{this, "unitToggleList", 9};  // by UnitNo
+  Layouts<Toggle> unitToggleList{this, "unitToggleList", UnitNoCount};  // by UnitNo
   Layout<Button> backButton{this, "backButton"};
   Layout<TextElement> activationTowerBlessEffectText{this, "activationTowerBlessEffectText"};
 };
@@ -46,7 +46,7 @@ class StatusCard : public UnitPanel {
 class StatusCheck : public Component {
  public:
   static constexpr auto PREFAB = "UI/Battle/Prefab/StatusCheck";
-  static constexpr int MAX_UNIT_NUM = 3;
+  static constexpr int MAX_UNIT_NUM = BattleUnitController::MAX_PARTY_UNIT_NUM;
 
   void Open();
   void Close();

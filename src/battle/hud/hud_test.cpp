@@ -285,7 +285,7 @@ TEST_F(BattleHud, TheBackKeyClosesATagsTotalsAndThenOpensTheMenu) {
   using Totals = UIBattlePotentialAndAccessorySkillModalController;
   BeginQuest();
   Templates::Create<Totals>(Totals::PREFAB)
-      ->Set(play->Actor().TagInfo, /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
+      ->Open(play->Actor().TagInfo, /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
   Look("battle_tag_totals");
   EXPECT_EQ(stage.TextOf("_skillListText"), "なし");
   EXPECT_FALSE(stage.IsShown("_powerText"));
@@ -312,7 +312,7 @@ TEST_F(BattleHud, ATagsTotalsHaveItsStatsWhereTheyAreAskedFor) {
   using Totals = AccessoryTotalEffectModalController;
   BeginQuest();
   Templates::Create<Totals>(Totals::PREFAB)
-      ->Set(play->Actor().TagInfo, /*isParamDisp=*/true, /*isReleaseLevelCheckEnable=*/true);
+      ->Open(play->Actor().TagInfo, /*isParamDisp=*/true, /*isReleaseLevelCheckEnable=*/true);
   Look("accessory_totals");
   EXPECT_EQ(stage.TextOf("_powerText"), "0");
 }

@@ -173,7 +173,7 @@ void ShotDirector::CommandCamInit() {
 void ShotDirector::BeginSkillActivate() {
   bool isOfParty = IsUnitSlot(patternNo) && !IsEnemySlot(patternNo);
   bool isPlayer = isOfParty && patternNo < SlotsPerParty, isFriend = isOfParty && !isPlayer;
-  if (BattleCommon::Battle) BattleCommon::Battle->units.UnitVisible(!isFriend, /*isEnemyVisible=*/true, !isPlayer);
+  if (BattleCommon::Battle) BattleCommon::Battle->units.ShowUnits(!isFriend, /*isEnemyVisible=*/true, !isPlayer);
   if (IsEnemySlot(patternNo))
     BlendTo(cameras::Solo.Of(patternNo));
   else

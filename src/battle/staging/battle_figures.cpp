@@ -63,11 +63,11 @@ void BattleFigures::On(const cue::Moment& moment) {
       break;
     case PARTY_WINS:
       if (!BattleCommon::IsRaidBattle())
-        units.UnitVisible(/*isPlayerVisible=*/true, /*isEnemyVisible=*/false, /*isFriendVisible=*/true);
+        units.ShowUnits(/*isPlayerVisible=*/true, /*isEnemyVisible=*/false, /*isFriendVisible=*/true);
       for (const BaseBattleUnit* unit : units.PlayerAndFriendList) Play(unit, UNIT_MOT_TYPE::WIN);
       break;
     case LOSE_POSE:
-      units.UnitVisible(true);
+      units.ShowUnits(true);
       Play(moment.unit, UNIT_MOT_TYPE::DEAD);
       break;
     default:

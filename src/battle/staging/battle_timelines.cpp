@@ -40,7 +40,7 @@ void BattleTimelines::ReturnToField() {
   if (!std::exchange(_endFrame, std::nullopt)) return;
   EndScene();
   FadeStage(false);
-  BattleCommon::Battle->units.UnitVisible(true);
+  BattleCommon::Battle->units.ShowUnits(true);
 }
 
 Ptr<TimelineCreateInfo> BattleTimelines::PrepareUnit(const BaseBattleUnit& unit, PLAY_TIMELINE_TYPE type) {
@@ -66,7 +66,7 @@ void BattleTimelines::PlayDemoTimeline(const BaseBattleUnit& unit, PLAY_TIMELINE
     Log::Debug("指定のタイムラインが見つかりません。");
     return;
   }
-  BattleCommon::Battle->units.UnitVisible(false);
+  BattleCommon::Battle->units.ShowUnits(false);
   ShowScene(true);
   if (auto* rider = _timelineDemoObj->riderObj ? _timelineDemoObj->riderObj->Get<RiderModelController>() : nullptr)
     rider->ResetChain();

@@ -195,10 +195,10 @@ void UnitDetailPopup::OnAccessoryTotalButtonClicked() const {
   if (!_unit || !_unit->RiderRecord) return;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   if (_unit->LentTagInfo)
-    Templates::Create<Totals>(Totals::PREFAB)->Set(_unit->LentTagInfo, /*isParamDisp=*/false);
+    Templates::Create<Totals>(Totals::PREFAB)->Open(_unit->LentTagInfo, /*isParamDisp=*/false);
   else if (_unit->TagInfo)
     Templates::Create<Totals>(Totals::PREFAB)
-        ->Set(_unit->TagInfo, /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
+        ->Open(_unit->TagInfo, /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
 }
 
 }  // namespace velden

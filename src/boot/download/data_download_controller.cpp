@@ -127,7 +127,7 @@ TaskOf<DownloadPlan> DataDownloadController::Decide(std::uint64_t total) {
 TaskOf<bool> DataDownloadController::AskPlayer(std::uint64_t total) {
   using Question = DownloadModalController;
   SubScreen<Question> question(_options.isPreTutorial ? Question::PRE_TUTORIAL_PREFAB : Question::PREFAB);
-  question->Set(_options.title, _options.message, total);
+  question->Open(_options.title, _options.message, total);
   co_return co_await question.Result();
 }
 

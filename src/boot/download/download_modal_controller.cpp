@@ -13,7 +13,7 @@ void DownloadModalController::Initialize() {
   OnClick(_okButton, &DownloadModalController::Accept);
 }
 
-void DownloadModalController::Set(const String& titleText, const String& messageText, std::uint64_t byteSize) {
+void DownloadModalController::Open(const String& titleText, const String& messageText, std::uint64_t byteSize) {
   auto size = DataDownloadUtility::RoundSize(byteSize);
   _titleText->text = titleText;
   _messageText->text = messageText;

@@ -1,7 +1,7 @@
 // Asks before a download, and tells its size:
 //
 //   SubScreen<DownloadModalController> question(DownloadModalController::PREFAB);
-//   question->Set(title, message, size);
+//   question->Open(title, message, size);
 //   if (co_await question.Result()) Begin();
 #pragma once
 #include "engine/ui/text_element.h"
@@ -16,7 +16,7 @@ class DownloadModalController : public VeldenModalBaseController {
   static constexpr auto PRE_TUTORIAL_PREFAB = "UI/Title/Prefab/DownloadModalPreTutorial";
 
   Ref<bool> result = New<bool>(false);  // the player wants it
-  void Set(const String& titleText, const String& messageText, std::uint64_t byteSize);
+  void Open(const String& titleText, const String& messageText, std::uint64_t byteSize);
   void Initialize() override;
 
  private:

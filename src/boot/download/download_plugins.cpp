@@ -103,7 +103,7 @@ void DataDownloadPluginBackgroundDL::End() { DestroyLater(std::exchange(_banner,
 TaskOf<bool> DataDownloadPluginBackgroundDL::HandleError(Ref<DLErrorInfo> error, bool mayTellPlayer) {
   using CODE = DLErrorInfo::ERROR_CODE;
   if (!_hasBegun) return DataDownloadPlugin::HandleError(error, mayTellPlayer);
-  // The player goes on: also where a file comes damaged each time.
+  // He plays on. Without a network it is tried again; any other lasting error ends this download without a word.
   bool isOffline = error->IsNetworkError() || error->Code() == CODE::NO_DLLIST_INFO;
   if (error->networkError.offer == DLErrorInfo::TITLE || (mayTellPlayer && !isOffline)) return {};
   return TryAgainAfter(3);

@@ -47,10 +47,10 @@ TaskOf<bool> MovieDownloadController::ChooseFiles() {
 
 TaskOf<bool> MovieDownloadController::AskPlayer() {
   SubScreen<DownloadModalController> question(DownloadModalController::PREFAB);
-  question->Set("ムービーダウンロード",
-                "オープニングムービーをダウンロードします。\n物語は、ムービーのあとに続きます。\n"
-                "キャンセルすると、タイトルに戻ります。",
-                _dlAssetManager->GetDownloadSize());
+  question->Open("ムービーダウンロード",
+                 "オープニングムービーをダウンロードします。\n物語は、ムービーのあとに続きます。\n"
+                 "キャンセルすると、タイトルに戻ります。",
+                 _dlAssetManager->GetDownloadSize());
   co_return co_await question.Result();
 }
 

@@ -108,7 +108,8 @@ void Road::FollowSomebodyOnTheFloor(SandboxPlayer& player) {
   sandbox::ServerSide side;
   sandbox::TowerRun next = *player.towers[0];
   ++next.floor;
-  for (sandbox::Who who = 1000;; ++who) {
+  for (sandbox::Who who = 200;; who += 1 + who / 50) {  // the weaker, the lower
+    if (RelationTo(player, who) != EnumRelation::NONE) continue;
     Relate(player, who, EnumRelation::FOLLOW);
     if (FriendsIfPassed(player, next).Length()) return;
     Relate(player, who, EnumRelation::NONE);

@@ -23,7 +23,6 @@ struct BattleCommon {
   static constexpr int AmountPerPercent = 100;
   static constexpr int NeutralRank = 100;
   static constexpr auto INTERRUPTION_DATA_NAME = "battle_interruption.dat";
-  static constexpr int QST_TOWER_STAMINA_DAMAGE_RATE_AMOUNT_BASE = 10000;
 
   static inline BattleView* View = nullptr;                            // null without a screen
   static inline velden::Battle* Battle = nullptr;                      // for screens, as the next two

@@ -24,7 +24,7 @@ std::uint32_t MaxSpOfPassives(const UnitPlayer& unit) {
   return sum;
 }
 
-std::uint32_t IsLapRunning() {
+bool IsLapRunning() {
   Ptr<QuestManager> quest = QuestManager::Current();
   return quest && quest->IsAutoLap;
 }

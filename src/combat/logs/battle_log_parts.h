@@ -23,7 +23,7 @@ Array<Ref<CommonPartyFreeSkill>> PaddedFreeSkills(const CommonPartyTag& tag);  /
 std::uint32_t MaxSpOfPassives(const UnitPlayer& unit);
 
 std::uint32_t PlayStyleOf(const BattleReport& battle);  // outside a battle: what the auto setting suggests
-std::uint32_t IsLapRunning();                           // 1: an auto lap runs
+bool IsLapRunning();
 
 inline std::uint32_t WholeSeconds(float timer) {
   return timer > 0 ? static_cast<std::uint32_t>(std::min(timer, 4e9f)) : 0;
@@ -33,7 +33,6 @@ inline std::uint32_t WholeSeconds(float timer) {
 template <class Info>
 Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, const SpBonuses::SpTotals& spTotals,
                  const UnitPlayer& unit) {
-  constexpr std::uint32_t BaseMaxSp = 100;
   auto addedSp = [&](EnumRiderPotentialSkillType type) { return spTotals[static_cast<std::uint32_t>(type)]; };
   return New<Info>(Info{
       .MstRiderId = tag.Rider->RiderId,
@@ -42,7 +41,7 @@ Ref<Info> TagLog(const CommonPartyTag& tag, const CommonAllParameter& param, con
       .TavrinLv = tag.Tavrin->Level,
       .ProtectionId = tag.CityBless,
       .StartAddSp = addedSp(EnumRiderPotentialSkillType::INITIAL_SP_ADD),
-      .MaxSp = BaseMaxSp + addedSp(EnumRiderPotentialSkillType::MAX_SP_ADD) + MaxSpOfPassives(unit),
+      .MaxSp = SpBonuses::BaseMaxSp + addedSp(EnumRiderPotentialSkillType::MAX_SP_ADD) + MaxSpOfPassives(unit),
       .Hp = param.Vitality,
       .Attack = param.Attack,
       .Defense = param.Defense,

@@ -98,7 +98,7 @@ void BattleInterruptionManager::InitUnitData(int unitNum) {
 }
 
 void BattleInterruptionManager::StoreUnit(int index, const BaseBattleUnit& unit) {
-  if (HasUnitData(index)) UnitSnapshot::Setup(*_interruptionData->UnitArray[index], unit);
+  if (HasUnitData(index)) UnitSnapshot::Store(*_interruptionData->UnitArray[index], unit);
 }
 
 void BattleInterruptionManager::SetRandomState(const std::array<std::uint32_t, 4>& randomState) {

@@ -257,7 +257,7 @@ struct UnitSnapshot::Transfer {
   }
 };
 
-void UnitSnapshot::Setup(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
+void UnitSnapshot::Store(BattleInterruptionUnitData& data, const BaseBattleUnit& unit) {
   Transfer</*IsLoading=*/false>::Pair(unit.Kept(), data);
   StoreSkills(data, unit);
 }

@@ -32,7 +32,7 @@ void BattleJudgeController::Setup(const QuestManager* quest) {
 
 bool BattleJudgeController::IsWon() const { return AreAllDown(_battle.units.EnemyList); }
 
-bool BattleJudgeController::IsPartyDown() const { return AreAllDown(_battle.units.PlayerAndFriendList); }
+bool BattleJudgeController::IsLost() const { return AreAllDown(_battle.units.PlayerAndFriendList); }
 
 bool BattleJudgeController::IsDownForGood(const BaseBattleUnit& unit) {
   if (unit.IsVanish()) return true;

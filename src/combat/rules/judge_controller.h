@@ -12,9 +12,8 @@ class BattleJudgeController {
   explicit BattleJudgeController(const Battle& battle) : _battle(battle) {}
   void Setup(const QuestManager* quest);  // reads the turn limit; `quest` may be null
 
-  bool IsWon() const;                            // of the current block
-  bool IsLost() const { return IsPartyDown(); }  // the lose condition ALL_DOWN asks no more than this
-  bool IsPartyDown() const;
+  bool IsWon() const;   // of the current block
+  bool IsLost() const;  // nobody of the player's side stands: the lose condition ALL_DOWN asks no more than this
   static bool IsDownForGood(const BaseBattleUnit& unit);
 
   int TurnsLeft() const;

@@ -32,8 +32,8 @@ HpRateJudgeInfo<int> GetEnemyHpRateInfo(const BaseBattleUnit& unit, Compare, int
 template <class Compare>
 bool CheckHpRate(const BaseBattleUnit& unit, Compare compare, int amount) {
   if (unit.IsPlayerOrFriend() || amount == BattleCommon::WholeAmount)
-    return HpRateJudge::Judge(GetPlayerHpRateInfo(unit, compare, amount));
-  return HpRateJudge::Judge(GetEnemyHpRateInfo(unit, compare, amount));
+    return GetPlayerHpRateInfo(unit, compare, amount).Judge();
+  return GetEnemyHpRateInfo(unit, compare, amount).Judge();
 }
 
 const BattleActiveSkillEffectSet* SelectedEffectSet(const BaseBattleUnit& unit) {
@@ -137,10 +137,10 @@ bool BattleConditionProcess::IsHpBelow(int amount, Unit& unit) { return CheckHpR
 
 bool BattleConditionProcess::IsHpWithin(int most, int least, Unit& unit) {
   if (unit.IsPlayerOrFriend())
-    return HpRateJudge::JudgeRange(
-        {GetPlayerHpRateInfo(unit, std::less_equal(), most), GetPlayerHpRateInfo(unit, std::greater_equal(), least)});
-  return HpRateJudge::JudgeRange(
-      {GetEnemyHpRateInfo(unit, std::less_equal(), most), GetEnemyHpRateInfo(unit, std::greater_equal(), least)});
+    return GetPlayerHpRateInfo(unit, std::less_equal(), most).Judge() &&
+           GetPlayerHpRateInfo(unit, std::greater_equal(), least).Judge();
+  return GetEnemyHpRateInfo(unit, std::less_equal(), most).Judge() &&
+         GetEnemyHpRateInfo(unit, std::greater_equal(), least).Judge();
 }
 
 bool BattleConditionProcess::IsSpAbove(int amount, Unit& unit) { return unit.HeldSp() > amount; }

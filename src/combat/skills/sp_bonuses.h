@@ -12,6 +12,8 @@ struct RiderInfo;
 
 // Formerly in SkillLists.
 struct SpBonuses {
+  static constexpr std::uint32_t BaseMaxSp = 100;  // before any bonus
+
   // These count from potential level 2 on.
   static std::uint32_t GetRiderPotentialFreeSkillNum(std::uint32_t potentialLevel);
   // Formerly GetRiderPotentiaInitSpAdd.

@@ -101,8 +101,8 @@ class BattleUnitController {
   void PlacePlayers() const;
   void PlaceEnemies() const;
   void PlaceFriends() const;
-  void UnitVisible(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const;
-  void UnitVisible(bool flag) const { UnitVisible(flag, flag, flag); }
+  void ShowUnits(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const;
+  void ShowUnits(bool flag) const { ShowUnits(flag, flag, flag); }
   static void SwitchVisible(bool isVisible, const BaseBattleUnit& unit);
   float DrawMotionDelay();                                         // seconds
   void DrawMotions(const UnitList& unitList, UNIT_MOT_TYPE type);  // draws for all but the first

@@ -91,7 +91,7 @@ void BattleUnitController::PlacePlayers() const { ShowCue(cue::UnitsPlaced{Playe
 void BattleUnitController::PlaceEnemies() const { ShowCue(cue::UnitsPlaced{EnemyList}); }
 void BattleUnitController::PlaceFriends() const { ShowCue(cue::UnitsPlaced{FriendList}); }
 
-void BattleUnitController::UnitVisible(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const {
+void BattleUnitController::ShowUnits(bool isPlayerVisible, bool isEnemyVisible, bool isFriendVisible) const {
   for (const UnitPlayer* unit : PlayerList) SwitchVisible(isPlayerVisible, *unit);
   for (const UnitEnemy* unit : EnemyList) SwitchVisible(isEnemyVisible, *unit);
   for (const UnitPlayer* unit : FriendList) SwitchVisible(isFriendVisible, *unit);

@@ -14,11 +14,11 @@ void ShopExchangeConfirmationModalController::Initialize() {
   _confirmationModalType = CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_EXCHANGE;
 }
 
-void ShopExchangeConfirmationModalController::SetConversion(const String& headerText, const Ref<ShopItem>& item) {
+void ShopExchangeConfirmationModalController::OpenForConversion(const String& headerText, const Ref<ShopItem>& item) {
   _confirmationModalType = CONFIRMATION_MODAL_TYPE::CONFIRMATION_MODAL_TYPE_GEM_MEDAL;
   _titleText->text = "変換確認";
   _btnConfirm->label->text = "変換する";
-  Set(headerText, item);
+  Open(headerText, item);
 }
 
 void ShopExchangeConfirmationModalController::ShowGoods(const ShopItem& item) {

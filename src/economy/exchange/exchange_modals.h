@@ -9,7 +9,7 @@ namespace velden {
 class ShopExchangeConfirmationModalController : public ShopBaseConfirmationModalController {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopExchangeConfirmationModal";
-  void SetConversion(const String& headerText, const Ref<ShopItem>& item);  // in place of Set
+  void OpenForConversion(const String& headerText, const Ref<ShopItem>& item);  // in place of Open
   void Initialize() override;
 
  private:

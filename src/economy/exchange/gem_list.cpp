@@ -107,7 +107,7 @@ void ShopGemListController::OnThumbnailClick(std::int32_t index) {
   String question = "以下のメダルに変換しますか？";
   if (CanRaiseACap(gem)) question += "\nこの宝珠は、まだLv上限の解放に使えます。";
   Templates::Create<ShopExchangeConfirmationModalController>(ShopExchangeConfirmationModalController::PREFAB)
-      ->SetConversion(question, offer);
+      ->OpenForConversion(question, offer);
 }
 
 Ref<ShopItem> ShopGemListController::MedalOfferFor(EnumItemType itemType, const String& itemId) {

@@ -113,7 +113,7 @@ Task LvupListModalController::ShowFinish(String headerText, CommonShopRewardItem
   Ref<ShopItem> obtained = ShopItem::CopyWithContents(_targetItem, rewards.ItemsArray);
   obtained->ExpansionMaster = NoId;
   SubScreen<ShopPurchaseFinishModalController> finish(ShopPurchaseFinishModalController::PREFAB);
-  finish->Set(headerText, obtained, 1, rewards);
+  finish->Open(headerText, obtained, 1, rewards);
   co_await finish.Closed();
 }
 

@@ -147,7 +147,7 @@ Task GachaCommon::AskToDraw(String titleText, EnumItemType itemType, String item
                             String warning) {
   SubScreen<ZuveModalController> modal(ZuveModalController::PREFAB);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
-  modal->Set(itemType, itemId, titleText, amount, zuvePoint, draw, zuvePointRate);
+  modal->Open(itemType, itemId, titleText, amount, zuvePoint, draw, zuvePointRate);
   modal->SetWarning(warning);
   co_await modal.Closed();
 }

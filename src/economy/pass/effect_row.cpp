@@ -57,7 +57,7 @@ Task PassEffectRow::ShowPresents(PassPresents presents) {
   using Modal = ShopSpecialPassPresentInfoModalController;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Modal> modal(Modal::PREFAB);
-  modal->Set(presents);
+  modal->Open(presents);
   co_await modal.Closed();
 }
 

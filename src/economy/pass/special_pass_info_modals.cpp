@@ -7,12 +7,12 @@ namespace velden {
 VELDEN_COMPONENT(ShopSpecialPassInfoModalController)
 VELDEN_COMPONENT(ShopSpecialPassPresentInfoModalController)
 
-void ShopSpecialPassInfoModalController::Set() {
+void ShopSpecialPassInfoModalController::Open() {
   _effectInfoController->Set(SpecialPassCommon::EffectsInForce(), SpecialPassCommon::DailyPresents());
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }
 
-void ShopSpecialPassPresentInfoModalController::Set(const PassPresents& presentList) {
+void ShopSpecialPassPresentInfoModalController::Open(const PassPresents& presentList) {
   _content->Set(presentList);
   OpenWith(Se::SND_SYSTEM_INFOMENU);
 }

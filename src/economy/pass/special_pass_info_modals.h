@@ -7,7 +7,7 @@ namespace velden {
 
 class ShopSpecialPassInfoModalController : public ShopModal {
  public:
-  void Set();
+  void Open();
 
  private:
   Layout<PassEffectsPanel> _effectInfoController{this, "_effectInfoController"};
@@ -16,7 +16,7 @@ class ShopSpecialPassInfoModalController : public ShopModal {
 class ShopSpecialPassPresentInfoModalController : public ShopModal {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPresentInfoModal";
-  void Set(const PassPresents& presentList);
+  void Open(const PassPresents& presentList);
 
  private:
   Layout<ItemLine> _content{this, "_content"};

@@ -47,11 +47,11 @@ void ShopSpecialPassMainModalController::Initialize() {
   OnClick(_exchangeShopButton, &ShopSpecialPassMainModalController::OnExchangeShopButtonClicked);
   OnClick(_activeEffectButton, [this] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    _specialPassInfoModalPrefab.Create()->Set();
+    _specialPassInfoModalPrefab.Create()->Open();
   });
 }
 
-void ShopSpecialPassMainModalController::Set() {
+void ShopSpecialPassMainModalController::Open() {
   ShowOffers();
   SpecialPassCommon::state->LocalData->MarkSalesSeen(OpenSales());
   OpenWith(Se::SND_SYSTEM_WINDOW_OPEN);

@@ -22,7 +22,7 @@ struct SpecialPassSaleData {  // one card
 class SpecialPassVerticalViewController : public VerticalViewController<SpecialPassSaleData> {
  public:
   void UpdateView(const List<SpecialPassSaleData>& cards);  // it stays where it is
-  void SetScrollPosition(int nextSelectableIndex) { ShowFromIndex(nextSelectableIndex); }
+  using VerticalList::ShowFromIndex;
 
  private:
   void PrepareCell(GameObject& cell) override;
@@ -31,7 +31,7 @@ class SpecialPassVerticalViewController : public VerticalViewController<SpecialP
 class ShopSpecialPassMainModalController : public SpecialPassSeller {
  public:
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassMainModal";
-  void Set();
+  void Open();
   void Initialize() override;
 
  private:

@@ -27,7 +27,7 @@ void ShopSpecialPassPurchaseConfirmationModalController::Initialize() {
   OnClick(_purchaseButton, &ShopSpecialPassPurchaseConfirmationModalController::OnPurchaseButtonClicked);
 }
 
-void ShopSpecialPassPurchaseConfirmationModalController::Set(const Ref<MasterSpecialPassPassRecord>& pass) {
+void ShopSpecialPassPurchaseConfirmationModalController::Open(const Ref<MasterSpecialPassPassRecord>& pass) {
   _pass = pass;
   _specialPassNameText->text = pass->DisplayName;
   ShowTerm();

@@ -26,7 +26,7 @@ class ShopSpecialPassPurchaseConfirmationModalController : public ShopModal {
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopSpecialPassPurchaseConfirmationModal";
   Ref<bool> result = New<bool>(false);  // true: the pass was bought
 
-  void Set(const Ref<MasterSpecialPassPassRecord>& pass);
+  void Open(const Ref<MasterSpecialPassPassRecord>& pass);
   void Initialize() override;
 
  private:

@@ -9,7 +9,7 @@
 namespace velden {
 Task OpenSpecialPassSale() {
   SubScreen<ShopSpecialPassMainModalController> modal(ShopSpecialPassMainModalController::PREFAB);
-  modal->Set();
+  modal->Open();
   co_await modal.Closed();
 }
 

@@ -60,7 +60,7 @@ Task SpecialPassSeller::Sell(Ref<CommonSpecialPassOnSales> info) {
 
   SubScreen<ShopSpecialPassPurchaseConfirmationModalController> question(
       ShopSpecialPassPurchaseConfirmationModalController::PREFAB);
-  question->Set(pass);
+  question->Open(pass);
   if (!co_await question.Result()) co_return;
   *result = true;
   OnSold();

@@ -66,7 +66,7 @@ Task AccessoryExpansionModalController::Buy(Ref<ShopItem> item) {
     co_return OnRefreshDisplay();
   }
   SubScreen<ShopPurchaseConfirmationModalController> confirmation(ShopPurchaseConfirmationModalController::PREFAB);
-  confirmation->Set("以下の商品を購入しますか？", item);
+  confirmation->Open("以下の商品を購入しますか？", item);
   if (co_await confirmation.Result()) *result = true;
 }
 

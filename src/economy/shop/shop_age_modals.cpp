@@ -41,9 +41,9 @@ void ShopAgeApprovalSelectModalController::Initialize() {
   });
 }
 
-void ShopAgeApprovalSelectModalController::Set(const String& headerText, const String& confirmText,
-                                               const String& unitText, const std::vector<std::uint32_t>& displayList,
-                                               std::uint32_t defaultValue) {
+void ShopAgeApprovalSelectModalController::Open(const String& headerText, const String& confirmText,
+                                                const String& unitText, const std::vector<std::uint32_t>& displayList,
+                                                std::uint32_t defaultValue) {
   _titleText->text = headerText;
   _confirmText->text = confirmText;
   _selectList = displayList;
@@ -71,7 +71,7 @@ void ShopAgeApprovalConfirmModalController::Initialize() {
   OnClick(_confirmButton, &ShopAgeApprovalConfirmModalController::RegisterAge);
 }
 
-void ShopAgeApprovalConfirmModalController::Set(const String& headerText, std::uint32_t year, std::uint32_t month) {
+void ShopAgeApprovalConfirmModalController::Open(const String& headerText, std::uint32_t year, std::uint32_t month) {
   _year = year;
   _month = month;
   _titleText->text = headerText;
@@ -102,7 +102,7 @@ void ShopAgeApprovalSettingModalController::Initialize() {
   OnClick(_confirmButton, &ShopAgeApprovalSettingModalController::OnConfirmButtonClicked);
 }
 
-void ShopAgeApprovalSettingModalController::Set(const String& headerText) {
+void ShopAgeApprovalSettingModalController::Open(const String& headerText) {
   auto thisYear = static_cast<std::uint32_t>(ServerDate().Local().year);
   _yearSelectMax = thisYear - 1;
   _yearDefault = thisYear - 20;
@@ -118,8 +118,8 @@ Task ShopAgeApprovalSettingModalController::PickYear() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_KETTEI);
   SubScreen<ShopAgeApprovalSelectModalController> years(ShopAgeApprovalSelectModalController::PREFAB);
-  years->Set(AgeHeader, "生まれた年を選択してください", "年", NumbersFromTo(YEAR_SELECT_MIN, _yearSelectMax),
-             _chosen.year ? _chosen.year : _yearDefault);
+  years->Open(AgeHeader, "生まれた年を選択してください", "年", NumbersFromTo(YEAR_SELECT_MIN, _yearSelectMax),
+              _chosen.year ? _chosen.year : _yearDefault);
   std::uint32_t year = co_await years.Result();
   if (!year) co_return;
   _chosen.year = year;
@@ -130,7 +130,8 @@ Task ShopAgeApprovalSettingModalController::PickMonth() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   PlaySe(Se::SND_SYSTEM_KETTEI);
   SubScreen<ShopAgeApprovalSelectModalController> months(ShopAgeApprovalSelectModalController::PREFAB);
-  months->Set(AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12), _chosen.month ? _chosen.month : 1);
+  months->Open(AgeHeader, "生まれた月を選択してください", "月", NumbersFromTo(1, 12),
+               _chosen.month ? _chosen.month : 1);
   std::uint32_t month = co_await months.Result();
   if (!month) co_return;
   _chosen.month = month;
@@ -144,7 +145,7 @@ Task ShopAgeApprovalSettingModalController::OnConfirmButtonClicked() {
     co_return;
   }
   SubScreen<ShopAgeApprovalConfirmModalController> question(ShopAgeApprovalConfirmModalController::PREFAB);
-  question->Set(AgeHeader, _chosen.year, _chosen.month);
+  question->Open(AgeHeader, _chosen.year, _chosen.month);
   if (!co_await question.Result()) co_return;
   *result = _chosen;
   CloseByItself();

@@ -13,8 +13,8 @@ class ShopAgeApprovalSelectModalController : public ShopModal {
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalSelectModal";
   Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // 0: none was chosen
 
-  void Set(const String& headerText, const String& confirmText, const String& unitText,
-           const std::vector<std::uint32_t>& displayList, std::uint32_t defaultValue);
+  void Open(const String& headerText, const String& confirmText, const String& unitText,
+            const std::vector<std::uint32_t>& displayList, std::uint32_t defaultValue);
   void Initialize() override;
 
  private:
@@ -35,7 +35,7 @@ class ShopAgeApprovalConfirmModalController : public ShopModal {
   static constexpr auto PREFAB = "UI/Shop/Prefab/ShopAgeApprovalConfirmModal";
   Ref<bool> result = New<bool>(false);  // true: it is registered
 
-  void Set(const String& headerText, std::uint32_t year, std::uint32_t month);
+  void Open(const String& headerText, std::uint32_t year, std::uint32_t month);
   void Initialize() override;
 
  private:
@@ -58,7 +58,7 @@ class ShopAgeApprovalSettingModalController : public ShopModal {
   static constexpr std::uint32_t YEAR_SELECT_MIN = 1905;
   Ref<BirthMonth> result = New<BirthMonth>();  // as it was registered
 
-  void Set(const String& headerText);
+  void Open(const String& headerText);
   void Initialize() override;
 
  private:

@@ -29,8 +29,8 @@ Ref<ShopItemData> GetFakeItem(const ShopItem& item) {
 
 }  // namespace
 
-void ShopBaseFinishModalController::Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
-                                        const CommonShopRewardItems& answer) {
+void ShopBaseFinishModalController::Open(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
+                                         const CommonShopRewardItems& answer) {
   _itemNameText->text = item->DisplayName;
   _headText->text = headerText;
   bool isPack = !answer.IsConvertRiderGem && item->HasExpansion();
@@ -50,7 +50,7 @@ void ShopBaseConfirmationModalController::Initialize() {
   OnClick(_btnConfirm, &ShopBaseConfirmationModalController::OnConfirmButtonClicked);
 }
 
-void ShopBaseConfirmationModalController::Set(const String& headerText, const Ref<ShopItem>& item) {
+void ShopBaseConfirmationModalController::Open(const String& headerText, const Ref<ShopItem>& item) {
   _item = item;
   _headText->text = headerText;
   if (item->Price().IsFree()) _btnConfirm->label->text = "受け取る";
@@ -117,7 +117,7 @@ Task ShopBaseConfirmationModalController::ShowBought(Ref<ShopItem> obtained, std
   co_await ShopCommon::ReloadResources(ChangedLists());
   if (IsGemConversion()) answer.IsSendPresentBox = news.LackSomeOf(obtained->DetailList);
   SubScreen<ShopBaseFinishModalController> finish(_confirmFinishPrefab);
-  finish->Set(
+  finish->Open(
       _item->Price().IsFree() ? "以下の商品を受け取りました。" : Headers[static_cast<int>(_confirmationModalType)],
       obtained, amount, answer);
   _window->GetOrAdd<CanvasGroup>()->alpha = 0;  // its buttons would show around the smaller window
@@ -140,7 +140,7 @@ Task ShopBaseConfirmationModalController::ShowRefusal(EnumShopPurchaseCheckStatu
     co_await ShopCommon::TellRefusal(cause, Utility::GetServerTimeNow(), isExchange);
   } else {
     SubScreen<AccessoryMaxModalController> pouchFull("UI/Accessory/Prefab/AccessoryMaxModal");
-    pouchFull->Set();
+    pouchFull->Open();
     co_await pouchFull.Closed();
   }
   co_await ShopCommon::FetchShops(_item->ShopCategoryId);

@@ -2,7 +2,7 @@
 // one that lists what it gave. Derived modals only show the goods.
 //
 //   SubScreen<ShopPurchaseConfirmationModalController> modal(ShopPurchaseConfirmationModalController::PREFAB);
-//   modal->Set("以下の商品を購入しますか？", item);
+//   modal->Open("以下の商品を購入しますか？", item);
 //   bool isBought = co_await modal.Result();
 //
 // Below it the screen hears of what has changed by the state's events.
@@ -23,8 +23,8 @@ struct RunOutcome;
 class ShopBaseFinishModalController : public ShopModal {
  public:
   // `item` holds what was received; of the answer only the marks are read.
-  void Set(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
-           const CommonShopRewardItems& answer = {});
+  void Open(const String& headerText, const Ref<ShopItem>& item, std::uint32_t amount,
+            const CommonShopRewardItems& answer = {});
 
  protected:
   virtual void ShowGoods(const ShopItem&, std::uint32_t /*amount*/) {}
@@ -46,7 +46,7 @@ class ShopBaseConfirmationModalController : public ShopModal {
 
   Ref<bool> result = New<bool>(false);  // true: something was bought
 
-  void Set(const String& headerText, const Ref<ShopItem>& item);
+  void Open(const String& headerText, const Ref<ShopItem>& item);
   void Initialize() override;
 
  protected:

@@ -25,10 +25,6 @@
 
 namespace velden {
 
-Ref<ShopInfo> ShopCommon::GetValidShopInfo(const Ref<ShopInfo>& shopInfo) {
-  return shopInfo && Window{shopInfo->StartDate, shopInfo->EndDate}.IsOpen() ? shopInfo : nullptr;
-}
-
 bool ShopCommon::HasSaleBegun(const Ref<ShopCatalog>& shopCatalog) {
   return shopCatalog && (!shopCatalog->StartDate || shopCatalog->StartDate < Utility::GetServerTimeNow());
 }
@@ -45,7 +41,7 @@ ShopCommon::Shops ShopCommon::GetShopInfoList(EnumShopCategory category, const S
 ShopCommon::Shops ShopCommon::AddShops(const Shops& list, EnumShopCategory category, const String& shopId) {
   for (auto& shop : VeldenManager::state->shops->shopList)
     if (shop->ShopCategoryId == static_cast<std::uint32_t>(category) &&
-        (shopId.IsNullOrEmpty() || shop->ShopId == shopId) && GetValidShopInfo(shop))
+        (shopId.IsNullOrEmpty() || shop->ShopId == shopId) && Window{shop->StartDate, shop->EndDate}.IsOpen())
       list.Add(shop);
   return list;
 }

@@ -46,7 +46,6 @@ struct ShopCommon {
   static constexpr std::uint32_t MAX_STOCK = 99999;  // stands for no limit
 
   // ---- the open shops; an empty id stands for any
-  static Ref<ShopInfo> GetValidShopInfo(const Ref<ShopInfo>& shopInfo);  // null: it is closed
   static bool HasSaleBegun(const Ref<ShopCatalog>& shopCatalog);
   static Ref<ShopInfo> GetShopInfo(EnumShopCategory category, const String& shopId);  // the first; null: none
   using Shops = List<Ref<ShopInfo>>;

@@ -148,7 +148,7 @@ void ShopMainShopListController::OnConfirmButtonClicked(std::uint32_t idx) {
 
 void ShopMainShopListController::OpenConfirmation(const char* prefab, const String& headerText,
                                                   const Ref<ShopItem>& item) {
-  Templates::Create(prefab)->Get<ShopBaseConfirmationModalController>()->Set(headerText, item);
+  Templates::Create(prefab)->Get<ShopBaseConfirmationModalController>()->Open(headerText, item);
 }
 
 void ShopMainShopListController::OnDetailButtonClicked(std::uint32_t idx) {

@@ -23,7 +23,7 @@ bool ShopPurchaseMoneyController::IsAlreadyAgeChecked() { return LoadLocal<ShopP
 TaskOf<bool> ShopPurchaseMoneyController::AskAge() {
   if (IsAlreadyAgeChecked()) co_return true;
   SubScreen<ShopAgeApprovalSettingModalController> question(ShopAgeApprovalSettingModalController::PREFAB);
-  question->Set("年齢確認");
+  question->Open("年齢確認");
   BirthMonth born = co_await question.Result();
   if (!born.year) co_return false;
   SaveLocal(ShopPurchaseAgeConfirmData{born.year, born.month});

@@ -12,7 +12,7 @@ void OrbTotalCountModalController::Initialize() {
   OnClick(_expiryButton, &OrbTotalCountModalController::OnTimeLimitButtonClicked);
 }
 
-void OrbTotalCountModalController::Set() {
+void OrbTotalCountModalController::Open() {
   std::uint64_t paid = Stock::GetOrbNum(/*free=*/false), free = Stock::GetOrbNum(/*free=*/true);
   _blockChargeCount->text = ToText(paid);
   _blockNoChargeCount->text = ToText(free);

@@ -8,7 +8,7 @@ namespace velden {
 class OrbTotalCountModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Stamina/Prefab/OrbTotalCountModal";
-  void Set();
+  void Open();
   void Initialize() override;
 
  private:

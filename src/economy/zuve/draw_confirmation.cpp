@@ -15,8 +15,8 @@ void ZuveModalController::Initialize() {
   OnClick(_drawButton, &ZuveModalController::OnDecideButtonClicked);
 }
 
-void ZuveModalController::Set(EnumItemType itemType, const String& itemId, const String& title, std::int32_t useNum,
-                              std::int32_t getZuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate) {
+void ZuveModalController::Open(EnumItemType itemType, const String& itemId, const String& title, std::int32_t useNum,
+                               std::int32_t getZuvePoint, Func<TaskOf<bool>> draw, std::uint32_t zuvePointRate) {
   _draw = std::move(draw);
   _itemType = itemType;
   _itemId = itemId;

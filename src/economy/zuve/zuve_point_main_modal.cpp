@@ -80,7 +80,7 @@ Task ZuvePointMainModalController::OnConfirmButtonClicked() {
 
 void ZuvePointMainModalController::OnInfoButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  _zuveLimitedTimePointModalPrefab.Create()->Set();
+  _zuveLimitedTimePointModalPrefab.Create()->Open();
 }
 
 Task ZuvePointMainModalController::OnClickedShopButton() {

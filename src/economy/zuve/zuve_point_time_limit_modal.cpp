@@ -16,7 +16,7 @@ Task OpenZuveExchange() {
   return ShopCommon::OpenShop(ShopCommon::SHOP_MODE::ZUVE);
 }
 
-void ZuveLimitedTimePointModalController::Set() {
+void ZuveLimitedTimePointModalController::Open() {
   if (ZuvePointExpiry::Pools pools = ZuvePointCommon::GetPools(); !pools.IsNull())
     for (auto& pool : pools)
       if (ZuvePointCommon::IsLimited(pool->ZuvePointId) && pool->Amount)

@@ -12,7 +12,7 @@ Task OpenZuveExchange();
 
 class ZuveLimitedTimePointModalController : public ShopModal {
  public:
-  void Set();
+  void Open();
 
  private:
   Layout<GameObject> _contentObj{this, "_contentObj"};

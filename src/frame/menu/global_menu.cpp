@@ -95,11 +95,11 @@ void GlobalMenuController::AdjustHierarchyObject() { AdjustResidentCanvas(gameOb
 // ---- what is shown
 
 void GlobalMenuController::ShowNothing() { AnimRequest("Wait", false); }
-void GlobalMenuController::Close() { AnimRequest("Close", true); }
+void GlobalMenuController::ShowRow() { AnimRequest("Close", true); }
 void GlobalMenuController::Open() { Expand("Open"); }
 void GlobalMenuController::In() { Expand("In"); }
 void GlobalMenuController::Out() { AnimRequest("Out", true); }
-void GlobalMenuController::Home() { AnimRequest(OpenModes::HasTower() ? "HomeTower" : "Home", true); }
+void GlobalMenuController::ShowHomeRow() { AnimRequest(OpenModes::HasTower() ? "HomeTower" : "Home", true); }
 
 void GlobalMenuController::AnimRequest(const String& animName, bool isShown) {
   if (_globalMenuAnimator)

@@ -1,7 +1,7 @@
 // The footer of every screen outside battle. Its back button leaves what is open on top, or else the scene.
 //
 //   void Shop::Setup() {
-//     GlobalMenuController::Instance()->Close();  // the row of buttons; ShowNothing() hides it
+//     GlobalMenuController::Instance()->ShowRow();  // ShowNothing() hides it
 //     HeaderController::Instance()->On();
 //   }
 #pragma once
@@ -29,11 +29,11 @@ class GlobalMenuController : public VeldenBaseController {
 
   // ---- what is shown
   void ShowNothing();
-  void Close();  // the row of buttons
-  void Open();   // the row, and the expanded menu over it
-  void In();     // the expanded menu slides in ...
-  void Out();    // ... and out
-  void Home();   // the home screen's row
+  void ShowRow();
+  void Open();  // the row, and the expanded menu over it
+  void In();    // the expanded menu slides in ...
+  void Out();   // ... and out
+  void ShowHomeRow();
   // These speak for the scene; what lies over it may wish otherwise (frame/screens/open_list.h).
   bool IsShown() const;
   bool IsInReachOf(const Component& element) const;  // and not covered by the window that the element is drawn on

@@ -43,11 +43,11 @@ bool MenuNews::OfShop() { return HasShopGifts(); }
 // Results, or the last day of a tournament with plays left.
 bool MenuNews::OfArena() {
   return BattleArenaCommon::HasNews() &&
-         (BattleArenaCommon::HasUnseenResults() || BattleArenaCommon::GetOpenQuestNodeInfo()->IsOnLastDay());
+         (BattleArenaCommon::HasUnseenResults() || BattleArenaCommon::ListedTournament()->IsOnLastDay());
 }
 
 bool MenuNews::OfDisaster() {
-  return OpenModes::HasDisaster() && Disaster::HasPlaysLeft() && Disaster::GetOpenQuestNodeInfo()->IsOnLastDay();
+  return OpenModes::HasDisaster() && Disaster::HasPlaysLeft() && Disaster::OpenNode()->IsOnLastDay();
 }
 
 // Where the stamina is full, what would come back is lost.

@@ -39,7 +39,7 @@ class MenuTest : public testing::Test {
     state.TutorialStep = TutorialComplete;
     SceneHistory::state->_beforeTime = DateTime::Now();
     menu = GlobalMenuController::Instance();
-    menu->Close();
+    menu->ShowRow();
     stage.Step(3);
   }
   void Enter(const char* scene) {
@@ -164,7 +164,7 @@ TEST_F(MenuTest, TheBackKeyClosesTheExpandedMenuFirst) {
   }
   stage.Look("footer_expanded");
   auto* window = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");  // as the header opens one
-  window->Set(6);
+  window->Open(6);
   stage.Wait(0.5);
   stage.PressBack();
   stage.Wait(0.5);
@@ -335,7 +335,7 @@ class Opener : public Component {
   Task Open() {
     SubScreen<UIVeldenModalController> modal("UI/Kit/Modal",
                                              {.opener = &gameObject(), .hidesHeader = true, .hidesFooter = true});
-    modal->Set(6);
+    modal->Open(6);
     opened = &modal->gameObject();
     co_await modal.Closed();
     hasReturned = true;

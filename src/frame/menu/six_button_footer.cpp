@@ -23,10 +23,10 @@ void FooterController::SetInstance(Ptr<FooterController> original) {
 }
 
 void FooterController::FirstFrame() {
-  if (_buttons.empty()) Setup();
+  if (_buttons.empty()) Hide();
 }
 
-void FooterController::Setup() {
+void FooterController::Hide() {
   if (_buttons.empty()) SetUpButton();
   Off();
 }

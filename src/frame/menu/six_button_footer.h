@@ -12,7 +12,7 @@ class FooterController : public Component {
   static Ptr<FooterController> Instance();                  // null: none has been set
   static void SetInstance(Ptr<FooterController> original);  // a copy of it then outlives the scenes
 
-  void Setup();  // hides it
+  void Hide();
   void On() { _safeAreaPanelObj->SetActive(true); }
   void Off() { _safeAreaPanelObj->SetActive(false); }
   void ButtonAllActive() { SwitchingButtonSameScene(""); }

@@ -15,7 +15,7 @@ void CoveredScene::Setup() {
   if (_look.header || HeaderController::Exists())
     _look.header ? HeaderController::Instance()->On() : HeaderController::Instance()->Off();
   if (_look.footer || GlobalMenuController::Exists())
-    _look.footer ? GlobalMenuController::Instance()->Close() : GlobalMenuController::Instance()->ShowNothing();
+    _look.footer ? GlobalMenuController::Instance()->ShowRow() : GlobalMenuController::Instance()->ShowNothing();
   FadeInOut::Instance()->CoverAtOnce(0, 0, 0);
   StartTask(LoadAndUncover());
 }

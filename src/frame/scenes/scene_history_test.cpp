@@ -297,7 +297,7 @@ TEST_F(SceneChangeTest, WhoCouldNotLeaveMayTryAgain) {
   server.On("kpi/client_free_log", FakeAnswer{});
   LoadScene(nullptr, "GameMission", {.isInHistory = true});
   Arrive("GameMission");
-  GlobalMenuController::Instance()->Close();
+  GlobalMenuController::Instance()->ShowRow();
   auto goBack = [this] { stage.Get<Button>("_backButton").onClick.Invoke(); };
   VeldenManager::state->rewardsAreMissing.Write();
   goBack();

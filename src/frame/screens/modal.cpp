@@ -95,7 +95,7 @@ Task VeldenModalBaseController::WaitFrame(int count) {
   if (count > 0) co_await NextFrame(count);
 }
 
-void UIVeldenModalController::Set(std::int32_t openSe) {
+void UIVeldenModalController::Open(std::int32_t openSe) {
   PlaySe(openSe);
   ModalOpen();
 }

@@ -49,7 +49,7 @@ class VeldenModalBaseController : public VeldenBaseController {
 // A modal that needs no more than a sound and a close button.
 class UIVeldenModalController : public VeldenModalBaseController {
  public:
-  void Set(std::int32_t openSe);
+  void Open(std::int32_t openSe);
   void Initialize() override { SetUsualCloseAction(); }
 };
 

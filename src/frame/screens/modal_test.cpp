@@ -59,7 +59,7 @@ TEST_F(ModalTest, OpensAndClosesWithItsWindow) {
 
 Task ReadModal(Ref<Ptr<UIVeldenModalController>> opened) {
   SubScreen<UIVeldenModalController> modal("UI/Kit/Modal");
-  modal->Set(1);
+  modal->Open(1);
   *opened = modal.operator->();
   co_await modal.Closed();
 }
@@ -83,7 +83,7 @@ TEST_F(ModalTest, TheBackKeyLeavesNothingWhileAModalCloses) {
     SCOPED_TRACE(byItself);
     auto* modal = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");
     Ptr<GameObject> window = &modal->gameObject();
-    modal->Set(1);
+    modal->Open(1);
     stage.Wait(0.5);
     byItself ? modal->ModalClose() : OpenList::Leave(*window);
     stage.Step();
@@ -129,7 +129,7 @@ TEST_F(ModalTest, TheCloseButtonDoesWhatTheBackKeyDoes) {
   for (bool hasMenu : {false, true}) {
     if (hasMenu) GlobalMenuController::Instance();
     Ptr<UIVeldenModalController> modal = stage.canvas->NewChild("Modal")->Add<UIVeldenModalController>();
-    modal->Set(6);
+    modal->Open(6);
     stage.Wait(0.1);
     EXPECT_TRUE(modal->IsModalOpen());
     EXPECT_EQ(OpenList::Names(), "Modal");

@@ -24,7 +24,7 @@ struct OverlayLoad {
 };
 }  // namespace
 
-bool& TutorialOverlay::IsLoaded() { return tutorialOverlay->isLoaded; }
+bool TutorialOverlay::IsLoaded() { return tutorialOverlay->isLoaded; }
 
 Task TutorialOverlay::Load(bool isAlsoAfterwards) {
   if (IsLoaded() || (!isAlsoAfterwards && !IsInTutorial())) co_return;
@@ -46,7 +46,7 @@ void TutorialOverlay::ChooseDataByStep(bool isMovie) {
 }
 
 void TutorialOverlay::Destroy() {
-  IsLoaded() = false;
+  tutorialOverlay->isLoaded = false;
   TutorialManager::Instance()->DestroyOverlay();
 }
 

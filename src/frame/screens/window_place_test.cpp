@@ -75,7 +75,7 @@ TEST_F(WindowPlaceTest, WhatOpensDuringAHoldCanBeLeftAlsoWhereItWasMadeBefore) {
   auto* modal = Templates::Create<UIVeldenModalController>("UI/Kit/Modal");
   KeyHold hold;
   EXPECT_FALSE(OpenList::IsTop(modal->gameObject()));
-  modal->Set(6);
+  modal->Open(6);
   EXPECT_TRUE(OpenList::IsTop(modal->gameObject()));
 }
 

@@ -101,11 +101,11 @@ void TutorialController::Enabled() {
 
 Task TutorialController::LoadVoices() {
   co_await _seRequest->LoadCoroutine(TutorialVoices, ResLifeSpanSetting::RESIDENT);
-  IsSeLoad = true;
+  _hasVoices = true;
 }
 
 void TutorialController::Destroyed() {
-  if (IsSeLoad) ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TutorialVoices));
+  if (_hasVoices) ResourceLoading::AssetBundleUnload(ResourceLoading::GetBundleName(TutorialVoices));
 }
 
 Started TutorialController::Play(const String& progressId, int group, std::vector<Action<>> actions,

@@ -28,7 +28,7 @@ class TutorialController : public Component {
   Started Play(const String& progressId, int group, std::vector<Action<>> actions, bool closesAtOnce);
   bool IsIdle() const { return _state == STATE_STAY; }
   const MasterTutorialExplanationRecord* Waiting() const;  // the explanation that waits for a touch, or null
-  bool IsSeLoaded() const { return IsSeLoad; }
+  bool HasVoices() const { return _hasVoices; }
   void AnimationReset();
   void Undim() { _FadeBg->SetActive(false); }
 
@@ -80,7 +80,7 @@ class TutorialController : public Component {
   Ptr<AudioRequest> _seRequest;
   std::optional<MixHold> _battleMix;  // while a group explains
   std::int32_t _voice = 0;            // that speaks the explanation; 0: none does
-  bool IsSeLoad = false;
+  bool _hasVoices = false;
 };
 
 }  // namespace velden

@@ -68,7 +68,7 @@ Task TutorialManager::WaitForOverlay() {
   for (float waited = 0;; waited += World::Current().unscaledDeltaTime) {
     if (_tutorialController) _tutorialController->gameObject().SetActive(true);
     bool isComing =
-        _tutorialController ? IsOverlayBusy() || !_tutorialController->IsSeLoaded() : TutorialOverlay::IsLoaded();
+        _tutorialController ? IsOverlayBusy() || !_tutorialController->HasVoices() : TutorialOverlay::IsLoaded();
     if (!isComing || waited > MostSeconds) co_return;
     co_await NextFrame();
   }

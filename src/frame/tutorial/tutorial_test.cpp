@@ -221,7 +221,7 @@ TEST_F(TutorialTest, TheFooterReportsTheStepThatWaitsForIt) {
   Connection::state->apiHost = server.Url();
   server.On("tutorial/step", {.body = "\x91\xcd\x2a\x30"});  // 10800, which is played in "Party"
   VeldenManager::state->TutorialStep = 10700;
-  GlobalMenuController::Instance()->Close();
+  GlobalMenuController::Instance()->ShowRow();
   stage.Wait(0.5);
   stage.Tap("_shopButton");
   stage.WaitUntil([&] { return stage.Scene() != "Home"; });
@@ -259,7 +259,7 @@ TEST_F(TutorialTest, AnOperationTakesTheBackKeyOnlyWhileItExplains) {
   FillTable<MasterTutorialForcedOperation>("Id | ForcedOperationProgress\n1 | home");
   LoadOverlay();
   VeldenManager::state->TutorialStep = TutorialComplete;
-  GlobalMenuController::Instance()->Close();
+  GlobalMenuController::Instance()->ShowRow();
   int presses = 0;
   OpenList::Of(stage.Find("Target")).way = [&] { ++presses; };
   auto isKeyHeard = [&] {

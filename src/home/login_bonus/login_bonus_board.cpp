@@ -13,8 +13,8 @@ namespace velden {
 VELDEN_COMPONENT(LoginBonusAllItemModalController)
 VELDEN_COMPONENT(UICanvasLoginBonusController)
 
-void LoginBonusAllItemModalController::Set(const String& headerText, const LoginBonusItems& rewardList,
-                                           Showing showing) {
+void LoginBonusAllItemModalController::Open(const String& headerText, const LoginBonusItems& rewardList,
+                                            Showing showing) {
   _headText->text = headerText;
   _blockTxt->SetActive(showing == Showing::JUST_GRANTED);
   for (auto& reward : rewardList) {
@@ -100,11 +100,11 @@ void UICanvasLoginBonusController::SetOverItems() {
 }
 
 void UICanvasLoginBonusController::SetTimeLimit() const {
-  std::uint64_t start = _loginBonusInfo->StartDate, end = _loginBonusInfo->EndDate;
-  if (!_loginMode) _calendar.PeriodIfBoughtNow(start, end);
-  String period = _calendar.hasPeriod ? LoginBonusCalendar::TimeLimitText(start, end) : "";
-  _timeLimitText->text = period;
-  _blockTimeLimit->SetActive(!period.IsNullOrEmpty());
+  Window period =
+      _loginMode ? Window{_loginBonusInfo->StartDate, _loginBonusInfo->EndDate} : _calendar.PeriodIfBoughtNow();
+  String text = _calendar.hasPeriod ? LoginBonusCalendar::TimeLimitText(period.start, period.end) : "";
+  _timeLimitText->text = text;
+  _blockTimeLimit->SetActive(!text.IsNullOrEmpty());
 }
 
 // ---- playing it
@@ -152,7 +152,7 @@ LoginBonusAllItemModalController* UICanvasLoginBonusController::ShowRewards(cons
                                                                             Showing showing) const {
   auto* modal = Templates::Create<LoginBonusAllItemModalController>(LoginBonusAllItemModalController::PREFAB);
   DrawWithUICamera(modal->gameObject());
-  modal->Set(title, rewards, showing);
+  modal->Open(title, rewards, showing);
   return modal;
 }
 

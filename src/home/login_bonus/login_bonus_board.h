@@ -13,7 +13,7 @@ class LoginBonusAllItemModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusAllItemModal";
   enum class Showing { AHEAD, RECEIVED, JUST_GRANTED };
-  void Set(const String& headerText, const LoginBonusItems& rewardList, Showing showing);
+  void Open(const String& headerText, const LoginBonusItems& rewardList, Showing showing);
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

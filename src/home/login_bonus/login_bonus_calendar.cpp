@@ -109,10 +109,9 @@ String LoginBonusCalendar::TimeLimitText(std::uint64_t startDate, std::uint64_t 
                 end.ToString(isSameYear ? "MM/dd HH:mm" : Utility::DATE_TIME_FORMAT_DT));
 }
 
-void LoginBonusCalendar::PeriodIfBoughtNow(std::uint64_t& startDate, std::uint64_t& endDate) const {
+Window LoginBonusCalendar::PeriodIfBoughtNow() const {
   GameDay tomorrow = GameDay::Today().After(1);
-  startDate = tomorrow.Dawn();
-  endDate = tomorrow.After(static_cast<int>(days.size())).Dawn();
+  return {tomorrow.Dawn(), tomorrow.After(static_cast<int>(days.size())).Dawn()};
 }
 
 Rewards RewardsOfLoginPack(const String& shopBonusId) {

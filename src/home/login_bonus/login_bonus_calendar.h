@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 
+#include "basics/window.h"
 #include "state/economy/rewards.h"
 #include "state/home/login_bonus_info.h"
 
@@ -23,7 +24,7 @@ struct LoginBonusCalendar {
   // "開催期間　2024/05/01 ～ 05/31 04:59 まで"; empty without an end.
   static String TimeLimitText(std::uint64_t startDate, std::uint64_t endDate);
   // The period of a pack that would be bought now.
-  void PeriodIfBoughtNow(std::uint64_t& startDate, std::uint64_t& endDate) const;
+  Window PeriodIfBoughtNow() const;
 };
 
 // All that a pack's effect gives, each item once.

@@ -69,7 +69,7 @@ Task LoginBonusManager::OfferEndedPack() {
   ended.Clear();
   if (!pack || pack->PurchaseStock == 0) co_return;
   SubScreen<LoginBonusBuyModalController> modal(LoginBonusBuyModalController::PREFAB);
-  modal->Set(pack);
+  modal->Open(pack);
   co_await modal.Closed();
 }
 

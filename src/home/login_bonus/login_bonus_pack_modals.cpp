@@ -64,7 +64,7 @@ void LoginBonusBeforeDetailModalController::Initialize() {
   OnClick(_confirmButton, &LoginBonusBeforeDetailModalController::OnConfirmButtonClicked);
 }
 
-void LoginBonusBeforeDetailModalController::Set(const Ref<ShopItem>& shopItem) {
+void LoginBonusBeforeDetailModalController::Open(const Ref<ShopItem>& shopItem) {
   _shopItem = shopItem;
   bool isLoginBonus = shopItem->HasLoginBonus();
   _headText->text =
@@ -151,7 +151,7 @@ void LoginBonusBuyModalController::Initialize() {
   OnClick(_confirmButton, &LoginBonusBuyModalController::OnConfirmButtonClicked);
 }
 
-void LoginBonusBuyModalController::Set(const Ref<ShopItem>& shopItem) {
+void LoginBonusBuyModalController::Open(const Ref<ShopItem>& shopItem) {
   _headText->text = Format("【{0}】の効果が終わり、\nもう一度購入できるようになりました。", shopItem->DisplayName);
   for (auto& item : shopItem->DetailList) CreateChildItem(*_blockList, item->ItemType, item->ItemId, item->Amount);
   ModalOpen();
@@ -164,7 +164,7 @@ Task LoginBonusBuyModalController::OnConfirmButtonClicked() {
 }
 
 const DoorWay packDetail(OpenPackDetail, [](const Ref<ShopItem>& pack) {
-  Templates::Create<LoginBonusBeforeDetailModalController>(LoginBonusBeforeDetailModalController::PREFAB)->Set(pack);
+  Templates::Create<LoginBonusBeforeDetailModalController>(LoginBonusBeforeDetailModalController::PREFAB)->Open(pack);
 });
 
 }  // namespace velden

@@ -10,7 +10,7 @@ namespace velden {
 class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBeforeDetailModal";
-  void Set(const Ref<ShopItem>& shopItem);
+  void Open(const Ref<ShopItem>& shopItem);
   void Initialize() override;
 
  private:
@@ -36,7 +36,7 @@ class LoginBonusBeforeDetailModalController : public VeldenModalBaseController {
 class LoginBonusBuyModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/LoginBonus/Prefab/LoginBonusBuylModal";
-  void Set(const Ref<ShopItem>& shopItem);
+  void Open(const Ref<ShopItem>& shopItem);
   void Initialize() override;
 
  private:

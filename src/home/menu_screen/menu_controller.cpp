@@ -163,7 +163,7 @@ Task MenuController::OpenFavoriteTag() { return PickFavoriteTag(&gameObject()); 
 
 Task MenuController::OpenOrbTotals() {
   SubScreen<OrbTotalCountModalController> modal(OrbTotalCountModalController::PREFAB);
-  modal->Set();
+  modal->Open();
   co_await modal.Closed();
 }
 

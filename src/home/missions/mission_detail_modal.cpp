@@ -27,6 +27,12 @@ const Array<Ref<CommonGameMissionRecord>>& BeginnerMissionsNow() {
   return VeldenManager::state->missions->GameMissionInfo->EnableBeginnerGameMissionRecordArray;
 }
 
+std::uint32_t LastBeginnerMission() {  // its number
+  std::uint32_t last = 1;
+  for (auto& row : MasterGameMissionBeginner::Instance().Records()) last = std::max(last, row.SortNumber);
+  return last;
+}
+
 Ref<CommonGameMissionRecord> FinishedBeginnerMission() {
   auto& open = BeginnerMissionsNow();
   auto* finished = open.IsNullOrEmpty() ? nullptr : open.Find([](auto& mission) { return CanReceive(*mission); });
@@ -88,8 +94,9 @@ void GameMissionDetailModalController::SetupBeginner() {
   OnClick(_rewardListBtn, &GameMissionDetailModalController::OnClickedRewardListBtn);
   _missionTipsText->text = _master.HintMessage;
   _moleculeText->text = ToText(_master.SortNumber);
-  _denominatorText->text = ToText(BEGINNERMISSION_NUM_MAX);
-  _slider->SetValue(static_cast<float>(_master.SortNumber) / BEGINNERMISSION_NUM_MAX);
+  std::uint32_t last = LastBeginnerMission();
+  _denominatorText->text = ToText(last);
+  _slider->SetValue(static_cast<float>(_master.SortNumber) / static_cast<float>(last));
 }
 
 void GameMissionDetailModalController::OnClickedChallengeBtn() {

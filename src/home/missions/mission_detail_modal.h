@@ -34,7 +34,6 @@ class GameMissionDetailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/GameMission/Prefab/GameMissionDetailModal";
   static constexpr auto BEGINNER_PREFAB = "UI/BeginnerMission/Prefab/GameMissionDetailModalBeginner";
-  static constexpr std::uint32_t BEGINNERMISSION_NUM_MAX = 40;
 
   Ref<MissionAnswer> result = New<MissionAnswer>();
   static TaskOf<MissionAnswer> Open(EnumGameMissionType type, Ref<CommonGameMissionRecord> mission);

@@ -88,7 +88,7 @@ TaskOf<bool> PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> ca
   }
   if (received->ResultItemsArray.Count() == 0) co_return true;
   SubScreen<PresentBoxGetModalController> modal("UI/PresentBox/Prefab/PresentBoxGetModal");
-  modal->Set(*received.answer);
+  modal->Open(*received.answer);
   co_await modal.Closed();
   co_return false;
 }
@@ -96,11 +96,11 @@ TaskOf<bool> PresentBoxListController::Receive(Call<OutputBoxPresentListOpen> ca
 Task PresentBoxListController::TellOfNoRoom(bool areAccessories) {
   if (areAccessories) {
     SubScreen<AccessoryMaxModalController> modal("UI/Accessory/Prefab/AccessoryMaxModal");
-    modal->Set();
+    modal->Open();
     co_await modal.Closed();
   } else {
     SubScreen<PresentBoxCantGetModalController> modal("UI/PresentBox/Prefab/PresentBoxCantGetModal");
-    modal->Set();
+    modal->Open();
     co_await modal.Closed();
   }
 }

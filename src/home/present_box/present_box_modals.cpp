@@ -8,7 +8,7 @@ namespace velden {
 VELDEN_COMPONENT(PresentBoxGetModalController)
 VELDEN_COMPONENT(PresentBoxCantGetModalController)
 
-void PresentBoxGetModalController::Set(const OutputBoxPresentListOpen& received) {
+void PresentBoxGetModalController::Open(const OutputBoxPresentListOpen& received) {
   constexpr float TallestList = 1000;
   _headerText->text =
       received.HasError ? "以下のプレゼントを受け取りました。\n所持数上限のため、一部プレゼントを受け取れませんでした。"
@@ -20,7 +20,7 @@ void PresentBoxGetModalController::Set(const OutputBoxPresentListOpen& received)
   ModalOpen();
 }
 
-void PresentBoxCantGetModalController::Set() {
+void PresentBoxCantGetModalController::Open() {
   _headerText->text = "所持数上限のため、\nプレゼントを受け取ることが\n出来ませんでした。";
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

@@ -8,7 +8,7 @@ namespace velden {
 class PresentBoxGetModalController : public VeldenModalBaseController {
  public:
   void Initialize() override { SetUsualCloseAction(); }
-  void Set(const OutputBoxPresentListOpen& received);
+  void Open(const OutputBoxPresentListOpen& received);
 
  private:
   Layout<TextElement> _headerText{this, "_headerText"};
@@ -18,7 +18,7 @@ class PresentBoxGetModalController : public VeldenModalBaseController {
 class PresentBoxCantGetModalController : public VeldenModalBaseController {
  public:
   void Initialize() override { SetUsualCloseAction(); }
-  void Set();
+  void Open();
 
  private:
   Layout<TextElement> _headerText{this, "_headerText"};

@@ -116,7 +116,7 @@ Task HomeController::ShowContentRelease() { return IsReleaseDue() ? TellOfReleas
 Task HomeController::TellOfRelease() {
   Destination destination = co_await AnnounceRelease();
   ShowQuestButton(/*isArrival=*/false);
-  GlobalMenuController::Instance()->Home();
+  GlobalMenuController::Instance()->ShowHomeRow();
   GlobalMenuController::Instance()->RefreshButtons();
   JumpToContent(destination, /*comesBack=*/true);
   if (!IsScene(destination)) co_await ShowDamagedDataWarning();
@@ -289,7 +289,7 @@ Task HomeController::TellNewEmblems() {
 Task HomeController::ShowProficiencyLimit() {
   const auto& raised = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
   if (!raised.IsRelease) return {};
-  return TavrinProficiencyCommon::TellOfRaisedLimit(raised.LimitLevel, /*isAutoClose=*/false);
+  return TavrinProficiencyCommon::TellOfRaisedLimit(raised.LimitLevel);
 }
 
 Task HomeController::ShowLikeLog() {

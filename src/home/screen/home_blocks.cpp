@@ -69,12 +69,12 @@ void HomeController::ShowWaiting() {
 }
 
 // A badge whose answer doesn't come stays as it is, without a word: the player has asked for nothing.
-Task HomeController::RefreshBadges(bool present) {
+Task HomeController::RefreshBadges(bool withPresents) {
   auto news = MakeCall<OutputWebNoticeIsNew>(InputWebNoticeIsNew{});
   List<Ref<RequestTask>> calls{news};
   auto current = CurrentBeginnerMission();
   bool isOutdated = current && current->IsReceive;  // the refresh after its reward has failed
-  if (present) {
+  if (withPresents) {
     const OldNote& afterLikes = FriendManager::Instance()->missionsAfterLikes;
     calls.Add(afterLikes.ClearedBy(
         UserRequest().UserResourceRequest({.GameMissionInfo = afterLikes || isOutdated, .NewPresent = true})));
@@ -95,7 +95,7 @@ bool HomeController::AreOrdersJustOpened() {
 Task HomeController::FetchOpenedOrders() {
   _questOrderButton->gameObject().SetActive(true);
   LoadingHold loading;
-  Started badges = StartTask(RefreshBadges(/*present=*/true));
+  Started badges = StartTask(RefreshBadges(/*withPresents=*/true));
   co_await WebRequestManager::RunInOrder({QuestRequest::QuestListRequest(), EventRequest().EventListRequest(),
                                           QuestOrderRequest().OrderListRequest(),
                                           UserRequest().UserResourceRequest({.QuestOrder = true})})
@@ -109,7 +109,7 @@ Task HomeController::RefreshOrders() {
   if (VeldenManager::state->refreshIsMissing) calls.AddRange(QuestRequest::OverdueLists());
   co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
-  StartTask(RefreshBadges(/*present=*/true));
+  StartTask(RefreshBadges(/*withPresents=*/true));
 }
 
 // ---- beginner missions

@@ -140,7 +140,7 @@ Task HomeController::MarkNewArenaRanking() {
   if (_questDodevoDidivaDisasterButtonInfo->activeInHierarchy() || _questBattleArenaButtonInfo->activeInHierarchy())
     co_return;
   if (!OpenModes::HasArena() || !BattleArenaCommon::IsTopRankingUnseen()) co_return;
-  auto top = co_await Send(ArenaRequest::Top(BattleArenaCommon::GetOpenQuestNodeInfo()->NodeInfo->Id));
+  auto top = co_await Send(ArenaRequest::Top(BattleArenaCommon::ListedTournament()->NodeInfo->Id));
   if (!top) co_return;
   bool isOut = top->RankingListArray.Count() > 0;
   _questDodevoDidivaDisasterButtonInfo->SetActive(isOut);

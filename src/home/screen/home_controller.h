@@ -68,7 +68,7 @@ class HomeController : public ContentReleaseBase {
   static void SetBadge(const Badge& badge, std::uint32_t count,
                        bool isNew = false);  // the count, else "!", else hidden
   void ShowWaiting();                        // in the present box, the missions and the orders
-  Task RefreshBadges(bool present);
+  Task RefreshBadges(bool withPresents);
   static bool AreOrdersJustOpened();
   Task FetchOpenedOrders();
   Task RefreshOrders();

@@ -49,7 +49,7 @@ class HomeSceneController : public CoveredScene {
 
   void Setup() override {
     CoveredScene::Setup();
-    GlobalMenuController::Instance()->Home();
+    GlobalMenuController::Instance()->ShowHomeRow();
     OpenList::Of(gameObject()).way = [this] { StartTask(AskToReturnToTitle()); };
   }
 

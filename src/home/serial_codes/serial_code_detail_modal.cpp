@@ -19,7 +19,7 @@ void SerialCodeMissionDetailModalController::Initialize() {
   OnClick(_challengeButton, &SerialCodeMissionDetailModalController::OnClickedChallengeButton);
 }
 
-void SerialCodeMissionDetailModalController::Set(const SerialCodeInfo& item) {
+void SerialCodeMissionDetailModalController::Open(const SerialCodeInfo& item) {
   LocalSerialCodeDataManager().MarkAsSeen(item.Id);
   _mstRecord = MasterGameMissionSerialCampaign::Instance().Find(item.Id);
   _campaignText->text = item.DispName;

@@ -12,7 +12,7 @@ struct MasterGameMissionSerialCampaignRecord;
 class SerialCodeMissionDetailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/SerialCode/Prefab/SerialCodeMissionDetailModal";
-  void Set(const SerialCodeInfo& item);  // marks it as viewed
+  void Open(const SerialCodeInfo& item);  // marks it as viewed
   void Initialize() override;
 
  private:

@@ -50,7 +50,7 @@ Task SerialCodeRow::OnButtonClick() {
   using Detail = SerialCodeMissionDetailModalController;
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<Detail> detail(Detail::PREFAB);
-  detail->Set(_item);
+  detail->Open(_item);
   WebRequestManager::SendLogs({SerialCodeCommon::KpiSerialCode(_item)});
   co_await detail.Closed();
   UpdateNewIcon();

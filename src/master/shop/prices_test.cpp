@@ -1,11 +1,14 @@
 // Nobody pays more than elsewhere: an offer is held against all that can be had at least as often as itself, also by
 // detours, such as medals that are first changed into kurel. And nobody lives by trade: what is bought, won or found
-// brings no more kurel, sold on by whatever way, than it cost, or than the quests that are there for kurel.
+// brings no more kurel, sold on by whatever way, than it cost, or than the quests that are there for kurel. Nor does a
+// quest pay for its next play.
 #include <map>
 #include <set>
 
 #include "engine/objects/world.h"
 #include "master/accessories/accessories.h"
+#include "master/battle/blocks.h"
+#include "master/battle/enemies.h"
 #include "master/enums/items.h"
 #include "master/gacha/gacha_banners.h"
 #include "master/items/materials.h"
@@ -16,6 +19,7 @@
 #include "master/quests/quest_rows.h"
 #include "master/riders/rider_items.h"
 #include "master/riders/riders.h"
+#include "master/rows_or_none.h"
 #include "master/shop/money_shops.h"
 #include "master/shop/shop_offers.h"
 #include "master/shop/shops.h"
@@ -187,13 +191,13 @@ class TradeTest : public testing::Test {
   }
 
   // What one of each good brings in this currency at the end of the best chain of trades, the other costs bought.
-  std::map<Good, double> ValuesIn(const Good& currency) const {
+  std::map<Good, double> ValuesIn(const Good& currency, Plenty least = ONCE) const {
     constexpr int LongestChain = 20;
     std::map<Good, double> values{{currency, 1}}, prices = PricesBeside({}, currency, trades);
     for (int length = 0; length < LongestChain; ++length)
       for (const Offer& trade : trades)
         for (auto& [sold, amount] : trade.costs) {
-          if (sold == currency || amount == 0) continue;
+          if (sold == currency || amount == 0 || trade.plenty < least) continue;
           Goods others = trade.costs;
           std::erase_if(others, [&](auto& cost) { return cost.first == sold; });
           double value = (Sum(trade.goods, values, 0) - Sum(others, prices, INFINITY)) / amount;
@@ -202,17 +206,21 @@ class TradeTest : public testing::Test {
     return values;
   }
 
-  double ValueOf(const QuestRow& quest, const std::map<Good, double>& values) const {
+  // What each play brings on average.
+  Goods DropsOf(const QuestRow& quest) const {
     const QuestFamily& family = QuestFamily::Of(quest.Category);
-    double value = quest.KurelRewardAmount;
+    Goods drops{{kurel, quest.KurelRewardAmount}};
     for (const String& group : {quest.MasterRewardRandomGroupId1, quest.MasterRewardRandomGroupId2})
       for (const String& table : family.GetRewardRandomGroup(group)) {
         auto rows = family.GetRewardRandom(table);
-        Goods drops;
+        auto first = drops.size();
         for (auto& row : rows) Add(drops, row->ItemType, row->ItemId, row->Amount);
-        value += Sum(drops, values, 0) / rows.Count();
+        for (auto i = first; i < drops.size(); ++i) drops[i].second /= rows.Count();
       }
-    return value;
+    return drops;
+  }
+  double ValueOf(const QuestRow& quest, const std::map<Good, double>& values) const {
+    return Sum(DropsOf(quest), values, 0);
   }
 
   World world;
@@ -245,6 +253,31 @@ TEST_F(TradeTest, NoQuestBringsMoreKurelThanThoseForKurel) {
         EXPECT_LT(ValueOf(*quest, values), ValueOf(*best, values)) << quest->Id.view();
       }
   EXPECT_GT(count, 20);
+}
+
+// Also with everybody in the party whom an event favors, and a rare enemy in each play.
+TEST_F(TradeTest, NoQuestPaysForItsNextPlay) {
+  auto values = ValuesIn({STAMINA, ""}, ALWAYS);
+  int count = 0;
+  for (int category = 1; category < static_cast<int>(EnumQuestCategory::MAX); ++category) {
+    const QuestFamily& family = QuestFamily::Of(static_cast<EnumQuestCategory>(category));
+    for (auto& node : family.GetNodes())
+      for (auto& quest : family.GetQuestsOfNode(node->Id)) {
+        Goods brought = DropsOf(*quest);
+        for (auto& drop : family.GetRewardAddDrop(quest->MasterAddDropRewardId))
+          Add(brought, drop->ItemType, drop->ItemId, drop->Amount);
+        auto defeat = [&](const String& block) {
+          for (auto& enemy : RowsOrNone<MasterBattleEnemyDefeatReward>(block))
+            for (auto& item : RowsOrNone<MasterBattleEnemyDefeatRewardItem>(enemy->RewardItem))
+              Add(brought, item->ItemType, item->ItemId, item->Amount);
+        };
+        for (auto& wave : RowsOrNone<MasterBattleBlockSet>(quest->MasterBattleBlockSetId)) defeat(wave->Block);
+        for (auto& wave : RowsOrNone<MasterBattleRandomBlockSet>(quest->MasterBattleBlockSetId)) defeat(wave->Block);
+        EXPECT_LE(Sum(brought, values, 0), quest->StaminaCost / 10.0) << quest->Id.view();
+        count += quest->QuestType == EnumQuestType::BATTLE;
+      }
+  }
+  EXPECT_GT(count, 150);
 }
 
 // All teams are sent out again the moment they return, with the riders whose gems are worth most.

@@ -5,19 +5,23 @@
 
 namespace velden {
 
-static Task BuildStage(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle,
-                       StageModelCreate::StageModelSetupParameter setup) {
-  auto files = co_await ModelCreateBase::LoadFiles(controller, StageModelCreate::GetStageAssetPath(setup.stageName),
-                                                   setup.resLifeSpanFlag);
+namespace {
+
+String PathOf(const String& stageName) {  // "st_001_001" has the files of "st_001_001_D"
+  return Format("Stage/{0}/Res/{1}", String(stageName.view().substr(0, 10)), stageName);
+}
+
+Task BuildStage(Ptr<ModelCreateController> controller, Ref<ModelHandle> handle,
+                StageModelCreate::StageModelSetupParameter setup) {
+  auto files = co_await ModelCreateBase::LoadFiles(controller, PathOf(setup.stageName), setup.resLifeSpanFlag);
   handle->Complete(files->Assemble([&](GameObject& stage) {
     stage.name = setup.stageName;
-    StageModelCreate::StageFbxSetting(stage, setup.modelType);
+    StageModelCreate::ApplyFog(stage);
+    if (auto* light = stage.Get<StageLightSetting>()) light->MakeLights(setup.modelType);
   }));
 }
 
-String StageModelCreate::GetStageAssetPath(const String& name) {
-  return Format("Stage/{0}/Res/{1}", GetStageBaseName(name), name);
-}
+}  // namespace
 
 Ref<ModelHandle> StageModelCreate::CreateModel(const StageModelSetupParameter& setupParam) {
   auto handle = New<ModelHandle>(ModelDefine::StageModelHandleName);
@@ -26,17 +30,8 @@ Ref<ModelHandle> StageModelCreate::CreateModel(const StageModelSetupParameter& s
   return handle;
 }
 
-void StageModelCreate::StageFbxSetting(GameObject& stageModel, STAGE_MODEL_TYPE modelType) {
-  ApplyFog(stageModel);
-  MakeLights(stageModel, modelType);
-}
-
 void StageModelCreate::ApplyFog(const GameObject& stage) {
   if (auto* fog = stage.Get<StageFogSetting>()) fog->Apply();
-}
-
-void StageModelCreate::MakeLights(const GameObject& stage, STAGE_MODEL_TYPE type) {
-  if (auto* light = stage.Get<StageLightSetting>()) light->MakeLights(type);
 }
 
 }  // namespace velden

@@ -19,12 +19,7 @@ struct StageModelCreate {
 
   // The handle completes in a later frame, with the stage's fog applied and its lights made.
   static Ref<ModelHandle> CreateModel(const StageModelSetupParameter& setupParam);
-  static String GetStageAssetPath(const String& name);
-  static String GetStageBaseName(const String& name) { return String(name.view().substr(0, 10)); }
-
-  static void StageFbxSetting(GameObject& stageModel, STAGE_MODEL_TYPE modelType);
   static void ApplyFog(const GameObject& stage);
-  static void MakeLights(const GameObject& stage, STAGE_MODEL_TYPE type);
 };
 
 }  // namespace velden

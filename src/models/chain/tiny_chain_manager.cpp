@@ -14,10 +14,10 @@ VELDEN_COMPONENT(TinyChainBeginUpdater)
 VELDEN_COMPONENT(TinyChainEndUpdater)
 
 void TinyChainBeginUpdater::LateUpdate() {
-  if (TinyChainManager::IsInstance()) TinyChainManager::Instance()->BeginUpdate();
+  if (auto manager = TinyChainManager::Instance()) manager->BeginUpdate();
 }
 void TinyChainEndUpdater::LateUpdate() {
-  if (TinyChainManager::IsInstance()) TinyChainManager::Instance()->EndUpdate();
+  if (auto manager = TinyChainManager::Instance()) manager->EndUpdate();
 }
 
 void TinyChainManager::Init() {

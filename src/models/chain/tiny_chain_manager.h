@@ -18,7 +18,6 @@ class TinyChainManager : public SingletonSceneComponent<TinyChainManager> {
  public:
   // A quarter of a millisecond. Where there is less to solve, the helpers sleep on: to wake them can take longer.
   static constexpr uint32_t NodesWorthHelp = 1000;
-  static bool IsInstance() { return bool(Instance()); }
 
   // These end a frame that has begun: nobody may be at work on the list.
   void Add(TinyChain& chain);

@@ -93,7 +93,7 @@ void RiderWeaponManager::DestroyWeaponObj() {
   if (subWeaponObj) subWeaponObj->Destroy();
 }
 
-void RiderWeaponManager::SetWeaponParent() {
+void RiderWeaponManager::PutWeaponsInHands() {
   auto hang = [this](const Ptr<GameObject>& weapon, const char* boneName, const char* missing) {
     GameObject* bone = LastActiveNamed(&gameObject(), boneName);
     if (bone && weapon) SetWeaponParent(*weapon, *bone);

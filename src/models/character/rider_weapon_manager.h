@@ -15,8 +15,8 @@ class RiderWeaponManager : public Component {
   void SetVisible(bool isMainVisible, bool isSubVisible);
   void DestroyWeaponObj();
 
-  void SetWeaponParent();   // into the hands, for the motions that riders share
-  void PutWeaponsOnRoot();  // for motions that move the weapons themselves
+  void PutWeaponsInHands();  // for the motions that riders share
+  void PutWeaponsOnRoot();   // for motions that move the weapons themselves
   static void SetWeaponParent(GameObject& trans, GameObject& parent);
   void FitGrips();  // fits the grip to the size of the body
 

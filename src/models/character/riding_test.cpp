@@ -119,7 +119,7 @@ TEST(RiderWeaponManagerTest, GripsGoByTypeAndBodySize) {
     weapons.weaponType = each.type;
     setting.RiderHeightType = each.height;
     weapons.SetWeapon(stage.world.New("Main"), stage.world.New("Sub"));
-    weapons.SetWeaponParent();
+    weapons.PutWeaponsInHands();
     stage.Step();
     EXPECT_FALSE(before);
     EXPECT_EQ(weapons.mainWeaponObj->parent()->name + weapons.subWeaponObj->parent()->name, each.parents);

@@ -78,7 +78,7 @@ void TimelineControllerBase::CreateTimeline(std::int32_t index, bool isLoop, boo
   if (asset->name.Contains("mo")) {
     cast.monster = &gameObject();
   } else {
-    if (auto* weapons = Get<RiderWeaponManager>()) weapons->SetWeaponParent();
+    if (auto* weapons = Get<RiderWeaponManager>()) weapons->PutWeaponsInHands();
     cast.rider = &gameObject();
   }
   timelineCreateInfo = TimelineObjCreator::CreateTimelineObj(asset, cast);

@@ -236,7 +236,7 @@ void TimelineCreateInfo::SetRiderComponentSetting() const {
   }
   if (!riderWeaponManager) return;
   if (isCommonTimeline)
-    riderWeaponManager->SetWeaponParent();
+    riderWeaponManager->PutWeaponsInHands();
   else
     riderWeaponManager->PutWeaponsOnRoot();
 }

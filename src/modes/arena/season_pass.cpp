@@ -44,7 +44,7 @@ bool SeasonPassRewardInfo::IsRecommended() const {
   return ItemLists.Any([](auto& reward) { return reward->IsRecommended(); });
 }
 
-SeasonPassPassInfo& SeasonPass::Now() { return *VeldenManager::state->shops->seasonPassInfo; }
+SeasonPassPassInfo& SeasonPass::Current() { return *VeldenManager::state->shops->seasonPassInfo; }
 
 String SeasonPass::IdOf(const String& nodeId) {
   auto node = RowOf<MasterQuestBattleArenaNode>(nodeId);
@@ -56,7 +56,7 @@ bool SeasonPass::Exists(const String& passId) { return bool(RowOfPass(passId)); 
 List<Ref<RequestTask>> SeasonPass::InfoRequests(const String& nodeId) {
   String pass = IdOf(nodeId);
   if (Exists(pass)) return {ArenaRequest().SeasonPassInfoRequest(pass)};
-  Now() = {.SeasonPassId = NoId};
+  Current() = {.SeasonPassId = NoId};
   return List<Ref<RequestTask>>::Empty();
 }
 

@@ -31,7 +31,7 @@ struct SeasonPassRewardInfo {  // of a level
 
 // A tournament may have no pass, and tables may lack one: then it has no levels, and nothing is sold.
 struct SeasonPass {
-  static SeasonPassPassInfo& Now();          // the present one, as far as the servers have told
+  static SeasonPassPassInfo& Current();      // as far as the servers have told
   static String IdOf(const String& nodeId);  // of a tournament's; NoId: it has none
   static bool Exists(const String& passId);
   // Brings VeldenManager's seasonPassInfo up to date. Where the tournament has no pass, that forgets the last one's at

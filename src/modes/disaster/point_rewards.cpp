@@ -106,7 +106,7 @@ Task AnnounceReleasedQuests(Ref<QuestNodeInfo> node) {
   List<String> quests = Disaster::QuestsToAnnounce(node);
   if (!quests.Count()) co_return;
   SubScreen<OpenDodevoDidivaDisasterModalController> modal(OpenDodevoDidivaDisasterModalController::PREFAB);
-  modal->Set(quests);
+  modal->Open(quests);
   co_await modal.Closed();
   for (auto& quest : quests) Disaster::MarkAsAnnounced(*node, quest);
 }

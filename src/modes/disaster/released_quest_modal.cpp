@@ -9,7 +9,7 @@ namespace velden {
 
 VELDEN_COMPONENT(OpenDodevoDidivaDisasterModalController)
 
-void OpenDodevoDidivaDisasterModalController::Set(const List<String>& questIds) {
+void OpenDodevoDidivaDisasterModalController::Open(const List<String>& questIds) {
   constexpr std::int32_t Jingle = 60;
   GameObject* scene = FindActiveObject("DodevoDidivaDisasterJingleObject");
   if (auto* player = scene ? scene->Get<AudioStreamRequest>() : nullptr) player->Request(Jingle);

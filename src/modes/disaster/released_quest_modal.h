@@ -8,7 +8,7 @@ namespace velden {
 class OpenDodevoDidivaDisasterModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/DodevoDidivaDisaster/Prefab/ReleasedQuestModal";
-  void Set(const List<String>& questIds);
+  void Open(const List<String>& questIds);
 
  private:
   Layout<TextElement> _modalText{this, "_modalText"};

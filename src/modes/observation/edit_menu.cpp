@@ -97,7 +97,7 @@ Task ObservationEditMenu::OnObservationShortcutButtonClicked() {
 
 TaskOf<std::uint32_t> ObservationEditMenu::AskForTickets(std::uint32_t remainTime, bool isAway) {
   SubScreen<ObservationTicketUseModalController> modal(ObservationTicketUseModalController::PREFAB);
-  modal->Set(remainTime, isAway);
+  modal->Open(remainTime, isAway);
   co_return co_await modal.Result();
 }
 
@@ -124,7 +124,7 @@ Task ObservationEditMenu::ShortenTrip(std::uint32_t shortcutAmount) {
 
 Task ObservationEditMenu::TellTicketsUsed(std::uint32_t remainTime, std::uint32_t useAmount) {
   SubScreen<ObservationTicketUseCompleteModalController> modal(ObservationTicketUseCompleteModalController::PREFAB);
-  modal->Set(remainTime, useAmount);
+  modal->Open(remainTime, useAmount);
   co_await modal.Closed();
 }
 
@@ -144,7 +144,7 @@ Task ObservationEditMenu::OnObservationRetireButtonClicked() {
 
 Task ObservationEditMenu::OnObservationReturnedButtonClicked() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  auto finds = co_await ObservationActions::End(_teamIndex);
+  auto finds = co_await ObservationActions::CollectFrom(_teamIndex);
   if (!finds) co_return RefreshTeam();
   co_await ShowReturn(_teamIndex);
   co_await ShowObservationFinds(*finds);

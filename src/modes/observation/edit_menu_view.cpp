@@ -82,7 +82,7 @@ void UIObservationEditMenu::ChangeState(EnumObservationState newState) {
 
   bool isReady = newState == NOT_STARTED, isAway = newState == STARTED, isBack = newState == RETURN_OK;
   LetTeamBeEdited(isReady);
-  _consumeItem->SetActive(isReady && ObservationUtility::CheckId(_masterRecord->ConsumeItemId));
+  _consumeItem->SetActive(isReady && IsId(_masterRecord->ConsumeItemId));
   _observeShortcutButton->gameObject().SetActive(isAway);
   _observeButton->gameObject().SetActive(isReady || isAway || isBack);
   _observeButton->interactable = isAway || isBack;
@@ -112,14 +112,14 @@ void UIObservationEditMenu::UpdateReward() const {
 
 bool UIObservationEditMenu::CanPay() const {
   auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
-  return !ObservationUtility::CheckId(_masterRecord->ConsumeItemId) ||
+  return !IsId(_masterRecord->ConsumeItemId) ||
          Stock::GetItemAmount(type, _masterRecord->ConsumeItemId) >= _masterRecord->ConsumeAmount;
 }
 
 void UIObservationEditMenu::ShowCost() const {
   auto type = static_cast<EnumItemType>(_masterRecord->ConsumeItemType);
   const String& id = _masterRecord->ConsumeItemId;
-  if (!ObservationUtility::CheckId(id)) return;
+  if (!IsId(id)) return;
   ResourceLoading::FetchSprite(ResourceCommon::GetItemPath(type, id), Guard(this, [this](Ref<Sprite> icon) {
                                  if (icon) _consumeIcon->SetSprite(icon);
                                }));

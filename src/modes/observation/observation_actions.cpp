@@ -128,7 +128,7 @@ TaskOf<bool> ObservationActions::Retire(int teamIndex) {
   co_return true;
 }
 
-TaskOf<std::optional<ObservationFinds>> ObservationActions::End(int teamIndex) {
+TaskOf<std::optional<ObservationFinds>> ObservationActions::CollectFrom(int teamIndex) {
   auto finds = co_await Collect(ObservationRequest::End(PlaceOf(teamIndex)));
   if (!finds) co_return finds;
   BringHome(*TeamAt(teamIndex));

@@ -23,7 +23,7 @@ struct ObservationActions {
   static TaskOf<Answered<OutputObservationShortcut>> Shortcut(int teamIndex, std::uint32_t tickets);
   static TaskOf<bool> Retire(int teamIndex);
   // What the teams have brought; nothing, where the call has failed.
-  static TaskOf<std::optional<ObservationFinds>> End(int teamIndex);
+  static TaskOf<std::optional<ObservationFinds>> CollectFrom(int teamIndex);
   static TaskOf<bool> StartAll();                               // every team that is ready
   static TaskOf<std::optional<ObservationFinds>> CollectAll();  // every team that has returned
 };

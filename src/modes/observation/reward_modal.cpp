@@ -8,7 +8,7 @@ namespace velden {
 
 VELDEN_COMPONENT(ObservationRewardModal)
 
-void ObservationRewardModal::Setup(const ObservationFinds& finds) {
+void ObservationRewardModal::Open(const ObservationFinds& finds) {
   constexpr float LineHeight = ObserveRewardVerticalViewController::ThumbnailSize + 14, MostLinesSeen = 4.5f;
   auto listed = List<ObservationRewardInfo>::Empty();
   for (auto& item : finds.items)
@@ -27,7 +27,7 @@ void ObservationRewardModal::CloseWithSound() {
 
 Task ShowObservationFinds(ObservationFinds finds) {
   SubScreen<ObservationRewardModal> modal(ObservationRewardModal::PREFAB);
-  modal->Setup(finds);
+  modal->Open(finds);
   co_await modal.Closed();
 }
 

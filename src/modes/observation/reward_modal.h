@@ -10,9 +10,8 @@ namespace velden {
 class ObservationRewardModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationRewardModal";
-  void Setup(const ObservationFinds& finds);
+  void Open(const ObservationFinds& finds);
   void Initialize() override { SetUsualCloseAction(); }
-  using VeldenModalBaseController::Setup;
 
  private:
   void CloseWithSound() override;

@@ -24,7 +24,7 @@ void ObservationTicketUseModalController::Initialize() {
   OnClick(_useButton, &ObservationTicketUseModalController::UseTickets);
 }
 
-void ObservationTicketUseModalController::Set(std::uint32_t remainTime, bool isAway) {
+void ObservationTicketUseModalController::Open(std::uint32_t remainTime, bool isAway) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _remainTime = remainTime;
   _heldAmount = ObservationUtility::HeldTickets();
@@ -99,7 +99,7 @@ void ObservationTicketUseModalController::CloseWithSound() {
   ModalClose();
 }
 
-void ObservationTicketUseCompleteModalController::Set(std::uint32_t remainTime, std::uint32_t useAmount) {
+void ObservationTicketUseCompleteModalController::Open(std::uint32_t remainTime, std::uint32_t useAmount) {
   PlaySe(Se::SND_SYSTEM_MONEY);
   _text->text = Format("「観測隊派遣時短チケット」を\n{0}枚消費して\n帰還までの時間を短縮しました。", useAmount);
   _beforeText->text = TimeAfter(remainTime, 0);

@@ -1,7 +1,7 @@
 // Shortening a trip with tickets: how many, and what came of it.
 //
 //   SubScreen<ObservationTicketUseModalController> modal(ObservationTicketUseModalController::PREFAB);
-//   modal->Set(remainTime, /*isAway=*/true);
+//   modal->Open(remainTime, /*isAway=*/true);
 //   std::uint32_t tickets = co_await modal.Result();
 #pragma once
 #include "engine/ui/text_element.h"
@@ -15,7 +15,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseModal";
   Ref<std::uint32_t> result = New<std::uint32_t>(0u);  // 0: none is used
 
-  void Set(std::uint32_t remainTime, bool isAway);             // seconds
+  void Open(std::uint32_t remainTime, bool isAway);            // seconds
   static std::uint32_t MostTickets(std::uint32_t remainTime);  // tickets that are needed and owned
   void Initialize() override;
 
@@ -43,7 +43,7 @@ class ObservationTicketUseModalController : public VeldenModalBaseController {
 class ObservationTicketUseCompleteModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/ObservationTeam/Prefab/ObservationTicketUseCompleteModal";
-  void Set(std::uint32_t remainTime, std::uint32_t useAmount);  // the seconds left before
+  void Open(std::uint32_t remainTime, std::uint32_t useAmount);  // the seconds left before
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

@@ -5,6 +5,7 @@
 #include "players/profile/user_profile.h"
 #include "sound/se.h"
 #include "state/relations.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 
@@ -12,7 +13,8 @@ Task OpenProfile(String userId, ProfileOptions options) {
   if (Relations::Of(userId) == EnumRelation::OWN) {
     SubScreen<UserProfileController> profile(UserProfileController::PREFAB,
                                              {.opener = options.opener, .hidesHeader = true});
-    co_return co_await profile.Closed();
+    co_await profile.Closed();
+    co_return VeldenManager::state->onOwnLook.Invoke();
   }
   SubScreen<ProfileOtherController> profile(ProfileOtherController::PREFAB,
                                             {.opener = options.opener, .hidesHeader = true});

@@ -39,6 +39,7 @@ Task ProfileOtherController::Load() {
 void ProfileOtherController::Fill() {
   constexpr auto Here = EnumLocationId::OTHER_USER_PROFILE;
   const OutputUserOtherProfile& profile = *_profile;
+  _told = TiesNow();
   _sheet->Show(profile);
   _sheet->ShowFavoriteTag(profile.RiderCategoryId, profile.TavrinId);
   _lastLoginDate->text = LastLoginText(profile.LastLoginAt);
@@ -48,6 +49,7 @@ void ProfileOtherController::Fill() {
   _relations = {VeldenManager::state->onRelation, [this](const String& userId) {
                   if (userId == _userId) ShowRelation();
                 }};
+  _likes = {VeldenManager::state->onLikes, [this] { ShowCounts(); }};
   ShowRelation();
 
   OnClick(_kickButton, &ProfileOtherController::OnKickButton);
@@ -58,6 +60,21 @@ void ProfileOtherController::ShowRelation() const {
   EnumRelation relation = Relations::Of(_userId);
   _kickButton->gameObject().SetActive(relation != EnumRelation::OWN);
   if (relation != EnumRelation::BLOCK) _kickButton->interactable = Relations::Has(_userId, EnumRelation::FOLLOWER);
+  ShowCounts();
+}
+
+auto ProfileOtherController::TiesNow() const -> Ties {
+  return {Relations::Has(_userId, EnumRelation::FOLLOW), Relations::Has(_userId, EnumRelation::FOLLOWER),
+          FriendManager::Instance()->HasLikedToday(_userId)};
+}
+
+void ProfileOtherController::ShowCounts() const {
+  OutputUserOtherProfile profile = *_profile;
+  Ties ties = TiesNow();
+  profile.FollowerCount += ties.follow - _told.follow;
+  profile.FollowCount += ties.follower - _told.follower;
+  profile.TotalLikedCount += ties.like - _told.like;
+  _sheet->Show(profile);
 }
 
 String ProfileOtherController::LastLoginText(std::uint64_t lastLoginAt) {

@@ -20,6 +20,7 @@ class ProfileOtherController : public Component {
   Task Load();
   void Fill();
   void ShowRelation() const;
+  void ShowCounts() const;
   Task OnKickButton();
   Task OnEmblemViewButton();
 
@@ -29,11 +30,18 @@ class ProfileOtherController : public Component {
   Layout<EmblemPlate> _emblemCtrl{this, "_emblemCtrl"};
   Layout<FollowToggle> _followToggleButton{this, "_followToggleButton"};
   Layout<LikeToggle> _likeToggleButton{this, "_likeToggleButton"};
-  Listening _relations;
+  Listening _relations, _likes;
   // Formerly _emblemViewBotton.
   Layout<Button> _emblemViewButton{this, "_emblemViewButton"}, _kickButton{this, "_kickButton"};
 
+  // What the player has to do with him, which his counts tell, too.
+  struct Ties {
+    std::uint32_t follow = 0, follower = 0, like = 0;
+  };
+  Ties TiesNow() const;
+
   Ref<OutputUserOtherProfile> _profile;
+  Ties _told;  // with the profile
   String _userId;
 };
 

@@ -19,9 +19,9 @@ void UserIDConfirmationModalController::Initialize() {
   OnClick(_gameIdCopyButton, [this] { CopyShownText(*gameIdLabel); });
 }
 
-void UserIDConfirmationModalController::Set(const String& gameid) {
+void UserIDConfirmationModalController::Open(const String& gameid) {
   gameIdLabel->text = gameid;
-  UIVeldenModalController::Set(Se::SND_SYSTEM_INFOMENU);
+  UIVeldenModalController::Open(Se::SND_SYSTEM_INFOMENU);
 }
 
 }  // namespace velden

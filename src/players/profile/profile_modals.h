@@ -14,7 +14,7 @@ class UserProfileMessageEditController : public TextEntryModal {
 
 class UserIDConfirmationModalController : public UIVeldenModalController {
  public:
-  void Set(const String& gameid);
+  void Open(const String& gameid);
   void Initialize() override;
 
  private:

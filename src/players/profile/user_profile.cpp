@@ -109,7 +109,7 @@ Task UserProfileController::OnMessageEditButtonClicked() {
 Task UserProfileController::OnGameIdViewButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<UserIDConfirmationModalController> modal("UI/Menu/Prefab/UserIDConfirmationModal");
-  modal->Set(_gameIdText->text);
+  modal->Open(_gameIdText->text);
   co_await modal.Closed();
 }
 

@@ -6,6 +6,7 @@
 #include "master/items/emblems.h"
 #include "roster/views/known_tag.h"
 #include "sound/se.h"
+#include "state/relations.h"
 #include "state/velden_manager.h"
 
 namespace velden {
@@ -15,11 +16,15 @@ void VeldenFriendBaseController::Initialize() {
   _relations = {VeldenManager::state->onRelation, [this](const String& userId) {
                   if (userId == _player.userId) ShowRelation();
                 }};
+  _ownLook = {VeldenManager::state->onOwnLook, [this] {
+                if (Relations::Of(_player.userId) == EnumRelation::OWN) ShowPlayer(_player, _options);
+              }};
 }
 
 void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions options) {
   _player = std::move(player);
   _options = std::move(options);
+  if (Relations::Of(_player.userId) == EnumRelation::OWN) TakeOwnLook();
   _playerNameText->text = PlainText(_player.name);
   if (_powerCountText) _powerCountText->text = ToText(_player.power);
   _emblemCtrl->Set(_player.emblemId, /*leadsToMenu=*/false);
@@ -27,6 +32,15 @@ void VeldenFriendBaseController::ShowPlayer(PlayerOfRow player, RowOptions optio
   if (_followToggleButton) _followToggleButton->Set(_player.userId, _options.location);
   if (_likeToggleButton) _likeToggleButton->Set(_player.userId, _options.location);
   ShowRelation();
+}
+
+// The player may have changed it since the list came.
+void VeldenFriendBaseController::TakeOwnLook() {
+  const VeldenState& state = *VeldenManager::state;
+  _player.name = VeldenManager::playerName();
+  _player.emblemId = state.emblemResourceId;
+  _player.riderCategoryId = state.favoriteTag->RiderCategoryId;
+  _player.tavrinId = state.favoriteTag->TavrinId;
 }
 
 void VeldenFriendBaseController::ShowTag() {

@@ -50,6 +50,7 @@ class VeldenFriendBaseController : public VeldenBaseController {
 
  private:
   Task ShowProfile();
+  void TakeOwnLook();
   void ShowTag();
   Task fadeIn(float fadeDuring);
 
@@ -64,7 +65,7 @@ class VeldenFriendBaseController : public VeldenBaseController {
 
   PlayerOfRow _player;
   RowOptions _options;
-  Listening _relations;
+  Listening _relations, _ownLook;
 };
 
 }  // namespace velden

@@ -65,6 +65,10 @@ void AutoRewardModalController::Place() {
 void AutoRewardModalController::ShowTally(const Tally& localData) {
   Place();
   _baseLocalData = localData;
+  bool hasRisen = localData->BeforeLv && localData->BeforeLv < localData->AfterLv;
+  _levelText->gameObject().SetActive(hasRisen);
+  _levelText->text = Format("プレイヤーLv {0} → {1}　スタミナ最大値 {2} → {3}", localData->BeforeLv, localData->AfterLv,
+                            localData->BeforeMaxStamina, localData->AfterMaxStamina);
   _limitText->SetActive(localData->IsOverflowItem);
   _emptyObj->SetActive(!localData->HasGains());
   AddRewardPanels(*localData, _canvasScrollObj->gameObject());

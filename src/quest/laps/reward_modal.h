@@ -33,7 +33,7 @@ class AutoRewardModalController : public VeldenModalBaseController {
   void RebuildAfterLap(const Tally& updateLocalData);
 
   Layout<TextElement> _chapterNameText{this, "_chapterNameText"}, _questNameText{this, "_questNameText"};
-  Layout<TextElement> _difficultyText{this, "_difficultyBG"};
+  Layout<TextElement> _difficultyText{this, "_difficultyBG"}, _levelText{this, "_levelText"};  // one that was reached
   Layout<GameObject> _difficultyBG{this, "_difficultyBG"}, _splitObject{this, "_splitObject"};
   Layout<GameObject> _limitText{this, "_limitText"}, _emptyObj{this, "_emptyObj"};
   Layout<CanvasGroup> _canvasScrollObj{this, "_canvasScrollObj"};  // the list's content

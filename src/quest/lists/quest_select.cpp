@@ -157,7 +157,7 @@ void QuestSelectController::OnDifficultyTab(int index) {
 
 Task QuestSelectController::OnLockButtonClicked(String chapterId, EnumQuestDifficulty difficulty) {
   SubScreen<QuestReleaseModalController> modal(QuestReleaseModalController::PREFAB);
-  modal->Set(chapterId, difficulty);
+  modal->Open(chapterId, difficulty);
   co_await modal.Closed();
 }
 

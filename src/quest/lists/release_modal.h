@@ -10,7 +10,7 @@ class QuestReleaseModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestReleaseModal";
 
-  void Set(const String& chapterId, EnumQuestDifficulty difficulty);
+  void Open(const String& chapterId, EnumQuestDifficulty difficulty);
 
  private:
   Layout<TextElement> _titleText{this, "_titleText"}, _mainText{this, "_mainText"};

@@ -44,7 +44,7 @@ constexpr EntrustTexts PlayTexts{.title = "受注可能回数 回復",
 
 void QuestLimitEntrustController::Initialize() { OnClick(_okBtn, &QuestLimitEntrustController::OnClickedOkBtn); }
 
-void QuestLimitEntrustController::Setup(const Ref<QuestNodeInfo>& questNodeInfo) {
+void QuestLimitEntrustController::Open(const Ref<QuestNodeInfo>& questNodeInfo) {
   const CommonQuestCommonNode& node = *questNodeInfo->NodeInfo;
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _questCat = questNodeInfo->QuestCategory;

@@ -31,8 +31,7 @@ class QuestLimitEntrustController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/QuestCommon/Prefab/QuestLimitEntrust";
   Ref<bool> result = New<bool>(false);  // a play was bought
-  using VeldenModalBaseController::Setup;
-  void Setup(const Ref<QuestNodeInfo>& questNodeInfo);
+  void Open(const Ref<QuestNodeInfo>& questNodeInfo);
   void Initialize() override;
 
  private:

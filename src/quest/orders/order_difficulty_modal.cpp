@@ -15,7 +15,7 @@ namespace velden {
 
 VELDEN_COMPONENT(QuestOrderDifficultyModalController)
 
-void QuestOrderDifficultyModalController::Set() {
+void QuestOrderDifficultyModalController::Open() {
   const VeldenState& state = *VeldenManager::state;
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   SetUsualCloseAction();

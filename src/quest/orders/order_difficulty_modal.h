@@ -9,7 +9,7 @@ namespace velden {
 class QuestOrderDifficultyModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/CommonMenu/Prefab/QuestOrderDifficultyModal";
-  void Set();
+  void Open();
 
  private:
   using Difficulty = QuestOrder::EnumQuestOrderDifficulty;

@@ -120,7 +120,7 @@ Task QuestOrderListController::OpenDetail(Ref<QuestOrder> order, String headLine
 
 void QuestOrderListController::OnClickChangeDifficultButton() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
-  Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Set();
+  Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Open();
 }
 
 }  // namespace velden

@@ -16,7 +16,7 @@ void EnemyWaveRow::SetParam(const Member& member, Ptr<QuestEnemyDetailController
   _detailButton[member.slot]->onClick.Clear();
   OnClick(_detailButton[member.slot], [detailCtrl, page = member.teamIndexNum] {
     PlaySe(Se::SND_SYSTEM_CURSOR);
-    detailCtrl->Set(page);
+    detailCtrl->Open(page);
   });
 
   AllThumbnailController& thumbnail = *_enemyPartyMember[member.slot];

@@ -37,8 +37,9 @@ Task StageProficiency(ProficiencyPage page, bool isAutoClose) {
   for (auto& gain : page.gains)
     if (HasBecomeFreeToTransfer(*gain))
       co_await TavrinProficiencyCommon::TellOfFreeTransfer(gain->MasterTavrinCategoryId, isAutoClose);
+  // Whoever has left the laps alone hears of it at home.
   CommonProficiencyTavrinLimitLevel cap = *VeldenManager::state->roster->tavrinProficiencyReleaseLimitLevel;
-  if (cap.IsRelease) co_await TavrinProficiencyCommon::TellOfRaisedLimit(cap.LimitLevel, isAutoClose);
+  if (cap.IsRelease && !isAutoClose) co_await TavrinProficiencyCommon::TellOfRaisedLimit(cap.LimitLevel);
 }
 
 Task StageTrueLimitBreak(ProficiencyPage page) {

@@ -13,8 +13,8 @@ namespace velden {
 
 VELDEN_COMPONENT(AccessoryDetailModalController)
 
-void AccessoryDetailModalController::Set(const Ref<CommonBoxAccessory>& accessoryInfo,
-                                         const AccessoryDetailOptions& options) {
+void AccessoryDetailModalController::Open(const Ref<CommonBoxAccessory>& accessoryInfo,
+                                          const AccessoryDetailOptions& options) {
   auto kind = AccessoryCommon::KindOf(*accessoryInfo);
   _nameText->text = kind->DisplayName;
   _descriptionText->text = kind->Description;

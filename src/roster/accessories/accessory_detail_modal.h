@@ -19,7 +19,7 @@ struct AccessoryDetailOptions {
 class AccessoryDetailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Common/Prefab/AccessoryDetailModal";
-  void Set(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options);
+  void Open(const Ref<CommonBoxAccessory>& accessoryInfo, const AccessoryDetailOptions& options);
 
   void Initialize() override { SetUsualCloseAction(); }
 

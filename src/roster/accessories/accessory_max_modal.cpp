@@ -15,7 +15,7 @@ void AccessoryMaxModalController::Initialize() {
   SetUsualCloseAction();
 }
 
-void AccessoryMaxModalController::Set() {
+void AccessoryMaxModalController::Open() {
   _expansionButton->interactable =
       AccessoryCommon::GetAccessoryPouchCapacity() < AccessoryCommon::GetAccessoryPouchMaxCapacity();
   PlaySe(Se::SND_SYSTEM_INFOMENU);

@@ -8,7 +8,7 @@ namespace velden {
 // Its template is UI/Accessory/Prefab/AccessoryMaxModal.
 class AccessoryMaxModalController : public VeldenModalBaseController {
  public:
-  void Set();
+  void Open();
 
   void Initialize() override;
 

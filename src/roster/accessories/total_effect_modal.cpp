@@ -36,13 +36,13 @@ String TotalSkillTextOf(const Tag& tag, bool isReleaseLevelCheckEnable, auto pas
 
 }  // namespace
 
-void AccessoryTotalEffectModalController::Set(const Ref<CommonPartyTag>& tagInfo, bool isParamDisp,
-                                              bool isReleaseLevelCheckEnable) {
+void AccessoryTotalEffectModalController::Open(const Ref<CommonPartyTag>& tagInfo, bool isParamDisp,
+                                               bool isReleaseLevelCheckEnable) {
   OpenWith(isParamDisp ? UnitStats::GetAccessoryTotalParam(tagInfo, isReleaseLevelCheckEnable) : nullptr,
            GetSkillListText(tagInfo, isReleaseLevelCheckEnable));
 }
 
-void AccessoryTotalEffectModalController::Set(const Ref<CommonRaidPartyTag>& tagInfo, bool isParamDisp) {
+void AccessoryTotalEffectModalController::Open(const Ref<CommonRaidPartyTag>& tagInfo, bool isParamDisp) {
   OpenWith(isParamDisp ? RaidParties::SupportAccessoryStats(tagInfo) : nullptr,
            TotalSkillTextOf(*tagInfo, /*isReleaseLevelCheckEnable=*/true,
                             [](const CommonRaidPartyAccessory& slot) { return slot.PassiveSkill; }));

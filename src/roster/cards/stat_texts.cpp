@@ -26,11 +26,10 @@ void StatTexts::SetBlank() const {
 }
 
 void SpTexts::Set(bool isInRaid, const Dictionary<std::uint32_t, std::uint32_t>& bonuses) const {
-  constexpr std::uint32_t BaseMaxSp = 100;
   auto bonusOf = [&](EnumRiderPotentialSkillType type) { return bonuses[static_cast<std::uint32_t>(type)]; };
   std::uint32_t initSp = ConstantOf(isInRaid ? EnumConfig::RAID_INIT_SP : EnumConfig::INIT_SP);
   _initSpText->text = ToText(initSp + bonusOf(EnumRiderPotentialSkillType::INITIAL_SP_ADD));
-  _maxSpText->text = ToText(BaseMaxSp + bonusOf(EnumRiderPotentialSkillType::MAX_SP_ADD));
+  _maxSpText->text = ToText(SpBonuses::BaseMaxSp + bonusOf(EnumRiderPotentialSkillType::MAX_SP_ADD));
 }
 
 }  // namespace velden

@@ -89,8 +89,8 @@ void TagImage::SetLimitedTimePassiveSkillTavrin(bool disp) const {
 }
 
 void TagImage::SetLimitedTimeMarks(const String& riderId, const String& tavrinId) const {
-  SetLimitedTimePassiveSkill(IsId(riderId) && LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(riderId));
-  bool isTavrinTarget = IsId(tavrinId) && LimitedTimePassiveSkill::GetTargetTavrinIdList().Contains(tavrinId);
+  SetLimitedTimePassiveSkill(IsId(riderId) && LimitedTimePassiveSkill::RidersWithEffects().Contains(riderId));
+  bool isTavrinTarget = IsId(tavrinId) && LimitedTimePassiveSkill::TavrinsWithEffects().Contains(tavrinId);
   SetLimitedTimePassiveSkillTagTavrin(isTavrinTarget);
   SetLimitedTimePassiveSkillTavrin(isTavrinTarget);
 }

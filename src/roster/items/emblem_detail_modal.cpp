@@ -7,7 +7,7 @@ namespace velden {
 
 VELDEN_COMPONENT(EmblemDetailModalController)
 
-void EmblemDetailModalController::Set(const String& emblemId) {
+void EmblemDetailModalController::Open(const String& emblemId) {
   _emblemCtrl->Set(emblemId, /*hasNoDetails=*/true);
   if (auto emblem = MasterItemEmblem::Instance().Find(emblemId)) {
     _emblemNameTxt->text = emblem->DisplayName;

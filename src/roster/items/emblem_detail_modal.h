@@ -8,7 +8,7 @@ namespace velden {
 
 class EmblemDetailModalController : public VeldenModalBaseController {
  public:
-  void Set(const String& emblemId);
+  void Open(const String& emblemId);
 
   void Initialize() override { SetUsualCloseAction(); }
 

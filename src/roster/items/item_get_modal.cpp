@@ -27,7 +27,7 @@ void ItemDetailController::SetDescription(const String& text) const {
 void ItemDetailController::Show() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 1; }
 void ItemDetailController::Hide() const { gameObject().GetOrAdd<CanvasGroup>()->alpha = 0; }
 
-void ItemGetModalController::Init(const List<Ref<CommonAllItem>>& itemList, bool isNext, MODAL_TYPE type) {
+void ItemGetModalController::Open(const List<Ref<CommonAllItem>>& itemList, bool isNext, MODAL_TYPE type) {
   constexpr float RowHeight = 220, MostRowsSeen = 4.5f;
   for (auto& item : itemList) _itemPrefab.Create(_contentObj.get())->Set(*item);
   _list->GetOrAdd<LayoutElement>()->preferredHeight = RowHeight * std::min<float>(itemList.Count(), MostRowsSeen);
@@ -40,7 +40,7 @@ void ItemGetModalController::Init(const List<Ref<CommonAllItem>>& itemList, bool
 Task ShowReceived(Rewards rewards, ReceivedOptions options) {
   if (rewards.IsEmpty()) co_return;
   SubScreen<ItemGetModalController> modal(ItemGetModalController::PREFAB);
-  modal->Init(rewards.Items(), options.isNext, options.type);
+  modal->Open(rewards.Items(), options.isNext, options.type);
   if (!options.message.IsNullOrEmpty()) modal->SetMessage(options.message);
   modal->ShowOverflowNote(options.overflows);
   co_await modal.Closed();

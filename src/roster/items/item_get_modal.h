@@ -28,7 +28,7 @@ class ItemGetModalController : public VeldenModalBaseController {
   enum class MODAL_TYPE { BUILDUP, GAME_MISSION };
 
   // `isNext`: its button says that more follows.
-  void Init(const List<Ref<CommonAllItem>>& itemList, bool isNext, MODAL_TYPE type);
+  void Open(const List<Ref<CommonAllItem>>& itemList, bool isNext, MODAL_TYPE type);
   void SetMessage(const String& message) const { _messageText->text = message; }
   void ShowOverflowNote(bool isShown) const { _overflowNote->SetActive(isShown); }
 

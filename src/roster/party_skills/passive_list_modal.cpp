@@ -10,7 +10,7 @@ namespace velden {
 
 VELDEN_COMPONENT(PartyCharacteristicListModalController)
 
-void PartyCharacteristicListModalController::Set(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId) {
+void PartyCharacteristicListModalController::Open(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId) {
   CreatePassiveSkillList(tag, partySkillTreeId);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();

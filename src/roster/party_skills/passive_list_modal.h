@@ -12,7 +12,7 @@ class PartyCharacteristicListModalController : public VeldenModalBaseController 
  public:
   static constexpr auto PREFAB = "UI/Party/Prefab/PartyCharacteristicListModal";
 
-  void Set(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId);  // a friend's tag has no tree
+  void Open(const Ref<CommonPartyTag>& tag, const String& partySkillTreeId);  // a friend's tag has no tree
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

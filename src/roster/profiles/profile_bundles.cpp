@@ -18,14 +18,14 @@ void ProfileBundles::NoteShown(const String& NextResId, std::uint32_t AdditionNu
     return;
   }
   _assetBundleNames.push_back({NextResId, AdditionNum});
-  if (_assetBundleNames.size() > MAX_ASSET_MEMORY) AssetBundleUnload();
+  if (_assetBundleNames.size() > MAX_ASSET_MEMORY) UnloadOldest();
 }
 
 void ProfileBundles::UnloadAll() {
-  while (!_assetBundleNames.empty()) AssetBundleUnload();
+  while (!_assetBundleNames.empty()) UnloadOldest();
 }
 
-void ProfileBundles::AssetBundleUnload() {
+void ProfileBundles::UnloadOldest() {
   UnloadAssetBundleData data = std::move(_assetBundleNames.front());
   _assetBundleNames.erase(_assetBundleNames.begin());
   if (owner == Owner::OPENER || (owner == Owner::RIDER && World::Current().activeScene().name == SceneName::Gacha))

@@ -31,7 +31,7 @@ class ProfileBundles {
   const std::vector<UnloadAssetBundleData>& Kept() const { return _assetBundleNames; }  // the oldest first
 
  private:
-  void AssetBundleUnload();  // of the oldest
+  void UnloadOldest();
   std::vector<UnloadAssetBundleData> _assetBundleNames;
 };
 

@@ -87,7 +87,7 @@ Ptr<GameObject> ActiveSkillPanel::OpenDetailModal() const {
 
 void ActiveSkillModal::Open(const ActiveSkillPanel& shortened) {
   _skillBannerCtrl->SetWhole(shortened);
-  Set(Se::SND_SYSTEM_WINDOW_OPEN);
+  UIVeldenModalController::Open(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
 }  // namespace velden

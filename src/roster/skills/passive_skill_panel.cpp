@@ -225,7 +225,7 @@ Ptr<GameObject> PassiveSkillPanel::OpenDetailModal() const {
 
 void PassiveSkillModal::Open(const PassiveSkillPanel& shortened) {
   _passiveSkillBannerCtrl->SetWhole(shortened);
-  Set(Se::SND_SYSTEM_WINDOW_OPEN);
+  UIVeldenModalController::Open(Se::SND_SYSTEM_WINDOW_OPEN);
 }
 
 }  // namespace velden

@@ -14,7 +14,7 @@ void PartyEggBirthModalController::Initialize() {
   SetUsualCloseAction();
 }
 
-void PartyEggBirthModalController::Set(const TavrinInfo& info, std::uint32_t num) {
+void PartyEggBirthModalController::Open(const TavrinInfo& info, std::uint32_t num) {
   _eggThumbnailController->Set(info.Tavrin, info.MasterTavrinCategoryId, info.Rarity, 0, {.isAmountDisp = true});
   _eggThumbnailController->SetLongPressButtonEnable(false);
   _numText->text = Format("所持数：{0}", num);

@@ -186,7 +186,7 @@ Task PartyEggTavrinStorageController::TakeOutOfStable(Ref<TavrinInfo> tavrin) {
 
 Task PartyEggTavrinStorageController::OnEggBirthConfirm(Ref<EggDetailInfo> egg) {
   SubScreen<PartyEggBirthModalController> modal(PartyEggBirthModalController::PREFAB);
-  modal->Set(*TavrinOfEgg(*egg, *_tag.rider, _slotNo), egg->Amount);
+  modal->Open(*TavrinOfEgg(*egg, *_tag.rider, _slotNo), egg->Amount);
   if (co_await modal.Result()) co_await TavrinBorn(egg);
 }
 

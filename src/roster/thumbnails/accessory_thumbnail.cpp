@@ -111,12 +111,12 @@ void AccessoryThumbnailController::OpenDetailModal() {
   if (!_accessoryInfo) return;
   GameObject* modal = CreateDetailView(AccessoryDetailModalController::PREFAB, Se::SND_SYSTEM_INFOMENU);
   if (!modal) return;
-  modal->GetOrAdd<AccessoryDetailModalController>()->Set(_accessoryInfo,
-                                                         {.buildupAction = OnBuildupButtonClicked,
-                                                          .skillChangeAction = OnSkillChangeButtonClicked,
-                                                          .changeProtectAction = OnChangeProtectAction,
-                                                          .isDispLvMax = _isDispLevelMax,
-                                                          .menuType = _menuType});
+  modal->GetOrAdd<AccessoryDetailModalController>()->Open(_accessoryInfo,
+                                                          {.buildupAction = OnBuildupButtonClicked,
+                                                           .skillChangeAction = OnSkillChangeButtonClicked,
+                                                           .changeProtectAction = OnChangeProtectAction,
+                                                           .isDispLvMax = _isDispLevelMax,
+                                                           .menuType = _menuType});
 }
 
 }  // namespace velden

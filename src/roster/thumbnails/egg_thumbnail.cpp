@@ -81,8 +81,7 @@ void EggThumbnailController::SetTagPassiveSkillIcon(bool disp, bool usable) cons
 }
 
 void EggThumbnailController::UpdateLimitedTimePassiveSkill() const {
-  if (!_mstId.IsNull())
-    SetLimitedTimePassiveSkill(LimitedTimePassiveSkill::GetAllTargetTavrinIdList().Contains(_mstId));
+  if (!_mstId.IsNull()) SetLimitedTimePassiveSkill(LimitedTimePassiveSkill::TavrinsWithEffects().Contains(_mstId));
 }
 
 void EggThumbnailController::OpenDetailModal() {

@@ -36,7 +36,7 @@ void EmblemThumbnailController::CompleteLook(const Look& look) {
 
 void EmblemThumbnailController::OpenDetailModal() {
   if (GameObject* view = CreateDetailView("UI/Common/Prefab/MenuHonorificDetailModal", Se::SND_SYSTEM_INFOMENU))
-    view->Get<EmblemDetailModalController>()->Set(_emblemId);
+    view->Get<EmblemDetailModalController>()->Open(_emblemId);
 }
 
 }  // namespace velden

@@ -109,7 +109,7 @@ void RiderThumbnailController::SetExtendIcon(EXTEND_ICON_TYPE type) const {
 
 void RiderThumbnailController::UpdateLimitedTimePassiveSkill() const {
   SetLimitedTimePassiveSkill(_isLimitedTimePassiveSkillDisp &&
-                             LimitedTimePassiveSkill::GetAllTargetRiderIdList().Contains(_id));
+                             LimitedTimePassiveSkill::RidersWithEffects().Contains(_id));
 }
 
 void RiderThumbnailController::OpenDetailModal() {

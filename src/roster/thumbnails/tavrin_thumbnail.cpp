@@ -114,7 +114,7 @@ void TavrinThumbnailController::SetTavrinProficiencyLevel(bool disp, std::uint32
 
 void TavrinThumbnailController::UpdateLimitedTimePassiveSkill() const {
   SetLimitedTimePassiveSkill(_isLimitedTimePassiveSkillDisp &&
-                             LimitedTimePassiveSkill::GetAllTargetTavrinIdList().Contains(_tavrinId));
+                             LimitedTimePassiveSkill::TavrinsWithEffects().Contains(_tavrinId));
 }
 
 void TavrinThumbnailController::OpenDetailModal() {

@@ -33,7 +33,7 @@ Task TavrinProficiencyCommon::TellOfFreeTransfer(String tavrinCategoryId, bool i
 }
 
 // After a failure the news stays due, and is told again.
-Task TavrinProficiencyCommon::TellOfRaisedLimit(std::uint32_t level, bool isAutoClose) {
+Task TavrinProficiencyCommon::TellOfRaisedLimit(std::uint32_t level) {
   auto& caps = MasterTavrinProficiencyLimitReleaseCondition::Instance();
   std::uint32_t previousCap = 0;
   for (auto& cap : caps.Records())
@@ -42,7 +42,7 @@ Task TavrinProficiencyCommon::TellOfRaisedLimit(std::uint32_t level, bool isAuto
   String message =
       Format("{0}種のタヴリンが\nタヴリン熟練度Lv.{1}に到達したため\n熟練度Lvの上限が\n「{2}」に上がりました。",
              cap ? cap->ReleaseCondition : 0, previousCap, level);
-  Popup news = Popup::Ok("熟練度Lv上限解放", message, OptionsOfNews(isAutoClose));
+  Popup news = Popup::Ok("熟練度Lv上限解放", message, OptionsOfNews(/*isAutoClose=*/false));
   if (co_await news.Answer() == PopupAnswer::NONE) co_return;
   {
     LoadingHold loading;

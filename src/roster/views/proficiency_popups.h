@@ -10,7 +10,7 @@ struct TavrinProficiencyCommon {
   // Tavrins of this kind can now be transferred without a ticket.
   static Task TellOfFreeTransfer(String tavrinCategoryId, bool isAutoClose);
   // The cap for all kinds has risen. The servers hear that it was read.
-  static Task TellOfRaisedLimit(std::uint32_t level, bool isAutoClose);
+  static Task TellOfRaisedLimit(std::uint32_t level);
 };
 
 }  // namespace velden

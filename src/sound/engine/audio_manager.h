@@ -72,7 +72,6 @@ class AudioManager : public Component {
 
   // The music and the mix of each scene, and the menu music of each season: scene_music.cpp.
   std::int32_t LastBgmReqNo = -1;  // of the music that was started last, in whichever table
-  void SetLastBgmReqNo(std::int32_t reqNo) { LastBgmReqNo = reqNo; }
   void LoadSceneMusic();
   Task LoadSceneMusicAndWait();
   bool ChangesMusic(const String& beforeSceneName, const String& afterSceneName) const;

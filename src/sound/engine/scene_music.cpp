@@ -68,7 +68,7 @@ Task AudioManager::PrepareMenuMusic() {
     Ptr fade = World::Current().Create<Utility::BgmFadeOutBehaviour>("BgmFadeOut");
     fade->FadeOut(0.1f);
     while (fade) co_await NextFrame();
-    SetLastBgmReqNo(-1);
+    LastBgmReqNo = -1;
   }
   co_await ChangeMenuBgmTable(name);
 }

@@ -27,7 +27,7 @@ bool HasArena() {
 }
 
 bool AreResultsUnseen(bool (BattleArenaLocalData::*isChecked)(const String&) const) {
-  auto node = BattleArenaCommon::GetOpenQuestNodeInfo();
+  auto node = BattleArenaCommon::ListedTournament();
   if (!node || !BattleArenaCommon::AreResultsOut(node->NodeInfo->Id)) return false;
   BattleArenaLocalData marks;
   marks.Load();
@@ -36,7 +36,7 @@ bool AreResultsUnseen(bool (BattleArenaLocalData::*isChecked)(const String&) con
 
 }  // namespace
 
-Ref<QuestNodeInfo> BattleArenaCommon::GetOpenQuestNodeInfo() {
+Ref<QuestNodeInfo> BattleArenaCommon::ListedTournament() {
   return FirstTournament([](auto& node) { return node.IsOpenNode() || node.IsClosedButListed(); });
 }
 
@@ -63,12 +63,12 @@ String BattleArenaCommon::NextStartText() {
   return start ? "次の闘技大会：" + Utility::ToDateTime(start).ToString("M/d H:mm") + "から" : String("");
 }
 
-bool BattleArenaCommon::IsHeld() { return HasArena() && GetOpenQuestNodeInfo(); }
+bool BattleArenaCommon::IsHeld() { return HasArena() && ListedTournament(); }
 
 bool BattleArenaCommon::IsOpen() { return HasArena() && OpenTournament(); }
 
 bool BattleArenaCommon::CanBattle() {
-  auto node = HasArena() ? GetOpenQuestNodeInfo() : nullptr;
+  auto node = HasArena() ? ListedTournament() : nullptr;
   return node && !node->IsClosedButListed() &&
          node->NodeInfo->PlayCount >= Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
 }
@@ -82,7 +82,7 @@ bool BattleArenaCommon::HasNews() {
 }
 
 void BattleArenaCommon::RenewMarks() {
-  auto node = GetOpenQuestNodeInfo();
+  auto node = ListedTournament();
   BattleArenaLocalData marks;
   marks.Load();
   if (marks.SetCurrentGroupId(node ? node->IdOfThisTime() : String())) marks.Save();

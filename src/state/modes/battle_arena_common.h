@@ -11,7 +11,7 @@ struct QuestNodeInfo;
 
 struct BattleArenaCommon {
   // Null: none.
-  static Ref<QuestNodeInfo> GetOpenQuestNodeInfo();  // the present tournament, until its results are gone
+  static Ref<QuestNodeInfo> ListedTournament();  // the present tournament, until its results are gone
   static Ref<QuestNodeInfo> OpenTournament();
   static Ref<QuestNodeInfo> GetQuestNodeInfo(const String& nodeId);
   static std::uint64_t GetNextStart();  // of the next tournament that is listed; 0: none

@@ -47,11 +47,11 @@ bool CanBePlayed(const QuestNodeInfo& node, const CommonQuestInfo& info,
 
 // ---- dates
 
-Ref<QuestNodeInfo> Disaster::GetOpenQuestNodeInfo() { return FirstDisasterNode(&QuestNodeInfo::IsOpenNode); }
+Ref<QuestNodeInfo> Disaster::OpenNode() { return FirstDisasterNode(&QuestNodeInfo::IsOpenNode); }
 Ref<QuestNodeInfo> Disaster::ClosedNode() { return FirstDisasterNode(&QuestNodeInfo::IsClosedButListed); }
 Ref<QuestNodeInfo> Disaster::AnnouncedNode() { return FirstDisasterNode(&QuestNodeInfo::IsAnnounced); }
 
-bool Disaster::IsOpen() { return HasDisaster() && GetOpenQuestNodeInfo(); }
+bool Disaster::IsOpen() { return HasDisaster() && OpenNode(); }
 bool Disaster::IsClosedButListed() { return HasDisaster() && ClosedNode(); }
 bool Disaster::IsAnnounced() { return HasDisaster() && AnnouncedNode(); }
 bool Disaster::IsHeld() { return IsAnnounced() || IsOpen() || IsClosedButListed(); }

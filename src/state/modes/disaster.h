@@ -27,7 +27,7 @@ struct Disaster {
   static inline constinit Global<DisasterState> state;
 
   // The first node that is open, whose results are still to be seen, or that is being prepared. Null: none.
-  static Ref<QuestNodeInfo> GetOpenQuestNodeInfo();
+  static Ref<QuestNodeInfo> OpenNode();
   static Ref<QuestNodeInfo> ClosedNode();
   static Ref<QuestNodeInfo> AnnouncedNode();
 

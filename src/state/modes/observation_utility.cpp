@@ -90,6 +90,4 @@ ObservationUtility::MemberCheck ObservationUtility::CheckMembers(int teamIndex) 
   return {};
 }
 
-bool ObservationUtility::CheckId(const String& id) { return IsId(id); }
-
 }  // namespace velden

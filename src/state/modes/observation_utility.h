@@ -42,15 +42,10 @@ struct ObservationUtility {
 
   // " 1:30:00"; the hours go on beyond a day
   static String ClockText(double totalMinutes);
-  static String GenerateObserveTime(std::uint32_t minutes) { return ClockText(minutes); }
   // "1時間30分" once the tickets are taken off, or else `endString`
   static String TimeLeftText(double seconds, std::uint32_t shortcutAmount, const String& endString);
   static String RewardAmountText(const String& distance);
   static String HowToUnlock(const String& questId);  // empty where the quest is missing
-
-  static bool CheckId(const String& id);  // it names somebody
-  static bool IsValidRiderId(const String& riderId) { return CheckId(riderId); }
-  static bool IsValidMonsterId(const String& monsterId) { return CheckId(monsterId); }
 };
 
 }  // namespace velden

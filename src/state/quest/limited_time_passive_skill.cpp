@@ -128,8 +128,8 @@ void LimitedTimePassiveSkill::RefreshEffects() {
           inForce->_currentPassiveSkillInfoList.Add(
               New<Skill>(event->MasterEventBaseId, static_cast<SelectType>(effect->SelectType), effect->SelectId,
                          effect->TargetQuestListArray, effect->TargetTowerListArray, content));
-  inForce->_allTargetRiderIdList = GetTargetRiderIdList();
-  inForce->_allTargetTavrinIdList = GetTargetTavrinIdList();
+  inForce->_allTargetRiderIdList = GetTargetIdList(SelectType::RIDER);
+  inForce->_allTargetTavrinIdList = GetTargetIdList(SelectType::TAVRIN_EGG);
 }
 
 Skills LimitedTimePassiveSkill::AllSkills() { return inForce->_currentPassiveSkillInfoList; }
@@ -140,10 +140,8 @@ List<String> LimitedTimePassiveSkill::GetTargetIdList(SelectType selectType) {
     if (skill->SelectType == selectType && !ids.Contains(skill->SelectId)) ids.Add(skill->SelectId);
   return ids;
 }
-List<String> LimitedTimePassiveSkill::GetTargetRiderIdList() { return GetTargetIdList(SelectType::RIDER); }
-List<String> LimitedTimePassiveSkill::GetTargetTavrinIdList() { return GetTargetIdList(SelectType::TAVRIN_EGG); }
-List<String> LimitedTimePassiveSkill::GetAllTargetRiderIdList() { return inForce->_allTargetRiderIdList; }
-List<String> LimitedTimePassiveSkill::GetAllTargetTavrinIdList() { return inForce->_allTargetTavrinIdList; }
+List<String> LimitedTimePassiveSkill::RidersWithEffects() { return inForce->_allTargetRiderIdList; }
+List<String> LimitedTimePassiveSkill::TavrinsWithEffects() { return inForce->_allTargetTavrinIdList; }
 
 Skills LimitedTimePassiveSkill::GetSkillList(SelectType selectType, const String& selectId) {
   return SkillsWhere([&](const Skill& skill) { return skill.SelectType == selectType && skill.SelectId == selectId; });

@@ -48,10 +48,8 @@ struct LimitedTimePassiveSkill {
 
   // ---- who has an effect
   static List<String> GetTargetIdList(SelectType selectType);
-  static List<String> GetTargetRiderIdList();
-  static List<String> GetTargetTavrinIdList();
-  static List<String> GetAllTargetRiderIdList();  // kept from the last update, as the next
-  static List<String> GetAllTargetTavrinIdList();
+  static List<String> RidersWithEffects();  // kept from the last update, as the next
+  static List<String> TavrinsWithEffects();
   static Skills GetSkillList(SelectType selectType, const String& selectId);
   static Skills GetSkillList(SelectType selectType, EnumQuestCategory questNodeCategory, const String& targetNodeId);
   static Skills GetRiderSkillList(const String& riderId);

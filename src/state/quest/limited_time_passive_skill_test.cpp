@@ -56,7 +56,7 @@ TEST_F(EventEffectsTest, ATagBringsTheKindsThatAreInForceWhereItPlays) {
   Grant(Who::CITY, "valley", Kind::ADD_DROP);
   Grant(Who::TAVRIN_EGG, "fox", Kind::POINT_INCREASE);
   Grant(Who::RIDER, "suzu3", Kind::PARAMETER_UP, 0, Now + 1);
-  EXPECT_EQ(Joined(Effects::GetAllTargetRiderIdList()), "aoi3");
+  EXPECT_EQ(Joined(Effects::RidersWithEffects()), "aoi3");
   EXPECT_EQ(Effects::AllSkills().Count(), 4);
   EXPECT_EQ(Effects::GetCitySkillList(EVENT_QUEST, "hunt").Count(), 1);
   EXPECT_EQ(Effects::GetCitySkillList(EVENT_QUEST, "other").Count(), 0);

@@ -10,7 +10,7 @@ class GalleryFooter : public Component {
  public:
   void Created() override {
     auto* footer = Templates::Create<FooterController>("UI/HeaderAndGlobal/Prefab/FooterCanvas", &gameObject());
-    footer->Setup();
+    footer->Hide();
     footer->On();
     for (ExButton* button : gameObject().GetInChildren<ExButton>()) {
       const String& scene = button->Get<FooterButtonController>()->SceneName();

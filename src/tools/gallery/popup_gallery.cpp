@@ -43,7 +43,7 @@ void ShowFirstReward() {
 void ShowLimitEntrust() {
   auto node = New<QuestNodeInfo>(EnumQuestCategory::DAILY_QUEST);
   *node->NodeInfo = {.PlayCount = 1, .PlayMax = 3, .AddCount = 2, .AddMax = 2};
-  Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB)->Setup(node);
+  Templates::Create<QuestLimitEntrustController>(QuestLimitEntrustController::PREFAB)->Open(node);
 }
 
 void ShowTicketUse() {
@@ -108,14 +108,14 @@ constexpr Sample Samples[] = {
      }},
     {"一覧のある窓",
      [] {
-       Templates::Create<UIVeldenModalController>("UI/Developer/Gallery/PresentModal")->Set(Se::SND_SYSTEM_INFOMENU);
+       Templates::Create<UIVeldenModalController>("UI/Developer/Gallery/PresentModal")->Open(Se::SND_SYSTEM_INFOMENU);
      }},
     {"初回報酬", ShowFirstReward},
     {"受注回数の回復", ShowLimitEntrust},
     {"挑戦券の使用", ShowTicketUse},
     {"オーダーの難易度",
      [] {
-       Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Set();
+       Templates::Create<QuestOrderDifficultyModalController>(QuestOrderDifficultyModalController::PREFAB)->Open();
      }},
     {"装飾品の能力変更", ShowSkillChange},
     {"塔：守護竜特効", [] { ShowTowerPage("BlessInfoModal"); }},

@@ -8,7 +8,7 @@ namespace velden {
 
 VELDEN_COMPONENT(GachaDetailModalController)
 
-void GachaDetailModalController::Set(const MasterGachaDetailRecord& record) {
+void GachaDetailModalController::Open(const MasterGachaDetailRecord& record) {
   _detailText->text = record.TextResource;
   bool hasPicture = IsId(record.ImageResourceId);
   _blockBanner->SetActive(hasPicture);

@@ -10,7 +10,7 @@ struct MasterGachaDetailRecord;
 class GachaDetailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaDetailModal";
-  void Set(const MasterGachaDetailRecord& record);
+  void Open(const MasterGachaDetailRecord& record);
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

@@ -49,7 +49,7 @@ void GachaPickupRiderVerticalViewController::PrepareCell(GameObject& cell) {
 
 void GachaBonusVerticalViewController::PrepareCell(GameObject& cell) { cell.GetOrAdd<GachaBonusVerticalViewCell>(); }
 
-void GachaPickupRiderThumbnailModal::Set() {
+void GachaPickupRiderThumbnailModal::Open() {
   auto riders = GachaCommon::FindOrCreate()->GetCurrentGachaPickupRiderList();
   _pickupRiderVerticalViewCtrl->Set(riders);
   _RateText->text = "ピックアップ・通常の注目ライダーの\n 登場確率は、【提供割合】をご確認ください。";
@@ -77,7 +77,7 @@ void GachaPickupRiderThumbnailModal::ChangeDisp(DispType type) const {
   _blockPartyPassiveSkill->SetActive(type == DispType::PARTY_PASSIVE_SKILL);
 }
 
-void GachaBonusItemThumbnailModalController::Set() {
+void GachaBonusItemThumbnailModalController::Open() {
   _GachaBonusVerticalViewCtrl->Set(GachaCommon::FindOrCreate()->GetCurrentGachaBonusItemList());
   ModalOpen();
 }

@@ -29,7 +29,7 @@ class GachaPickupRiderThumbnailModal : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaPickupRiderThumbnailModal";
   enum class DispType { PICKUP_RIDER, PARTY_PASSIVE_SKILL };
-  void Set();
+  void Open();
   void ChangeDisp(DispType type) const;
   void Initialize() override { SetUsualCloseAction(); }
 
@@ -48,7 +48,7 @@ class GachaPickupRiderThumbnailModal : public VeldenModalBaseController {
 class GachaBonusItemThumbnailModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaBonusItemThumbnailModal";
-  void Set();
+  void Open();
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

@@ -50,7 +50,7 @@ void GachaBonusItemPopup::Open() {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
 }
 
-void GachaZuvePointRateUpPopup::Set(std::uint32_t last, std::uint32_t now, std::uint32_t point) {
+void GachaZuvePointRateUpPopup::Open(std::uint32_t last, std::uint32_t now, std::uint32_t point) {
   _lastRate->text = Format("{0}%", last);
   _NowRate->text = Format("{0}%", now);
   _zuvePoint->text = ToText(point);

@@ -21,7 +21,7 @@ class GachaBonusItemPopup : public VeldenModalBaseController {
 class GachaZuvePointRateUpPopup : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Gacha/Prefab/GachaZuvePointRateUpPopup";
-  void Set(std::uint32_t last, std::uint32_t now, std::uint32_t point);  // the rates in percent
+  void Open(std::uint32_t last, std::uint32_t now, std::uint32_t point);  // the rates in percent
   void Initialize() override { SetUsualCloseAction(); }
 
  private:

@@ -184,7 +184,7 @@ Task GachaResultController::TellRateRise() {
   if (!_isZuveRateUp) co_return;
   auto points = ZuvePointCommon::GetZuvePointAmountInfo();
   SubScreen<GachaZuvePointRateUpPopup> popup(GachaZuvePointRateUpPopup::PREFAB);
-  popup->Set(last, now, points ? points->TotalAmount : 0);
+  popup->Open(last, now, points ? points->TotalAmount : 0);
   co_await popup.Closed();
 }
 

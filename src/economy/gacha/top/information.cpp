@@ -19,7 +19,7 @@ Task GachaController::ShowFeatured() {
   OpenList::Of(modal->gameObject()).stage = false;
   _sky->SetActive(true);
   HideTimeline();
-  modal->Set();
+  modal->Open();
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   co_await modal.Closed();
 
@@ -50,7 +50,7 @@ void GachaController::ShowInfoButtons() const {
 Task GachaController::OpenDetails() {
   GachaTopTimelineController->BreakOffLoad();
   SubScreen<GachaDetailModalController> modal(GachaDetailModalController::PREFAB);
-  modal->Set(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentGachaMasterId));
+  modal->Open(*MasterGachaDetail::Instance().Get(_gachaCommon->CurrentGachaMasterId));
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
   co_await modal.Closed();
   GachaTopTimelineController->GoOn();

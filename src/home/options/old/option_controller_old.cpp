@@ -13,7 +13,7 @@ GameObject* OpenOldPage(const String& path) {
   auto file = ResourceLoading::ResourceLoad<TemplateFile>(path);
   if (!file) return nullptr;
   GameObject* page = Templates::Create(*file);
-  GlobalMenuController::Instance()->Close();
+  GlobalMenuController::Instance()->ShowRow();
   return page;
 }
 
@@ -32,7 +32,7 @@ class OptionControllerOld : public Component {
     OnClick(ButtonNamed("MyProfileButton"), &OptionControllerOld::OnClickMyProfileButton);
     OnClick(ButtonNamed("HelpButton"), &OptionControllerOld::OnClickHelpButton);
     OnClick(ButtonNamed("RiderButton"), [] { PlaySe(Se::SND_SYSTEM_KETTEI); });
-    GlobalMenuController::Instance()->Close();
+    GlobalMenuController::Instance()->ShowRow();
   }
 
  private:

@@ -20,7 +20,9 @@ VELDEN_COMPONENT(BattleArenaSeasonPassTopController)
 
 namespace {
 
-Ref<MasterSeasonPassPassRecord> RowOfPassNow() { return RowOf<MasterSeasonPassPass>(SeasonPass::Now().SeasonPassId); }
+Ref<MasterSeasonPassPassRecord> RowOfPassNow() {
+  return RowOf<MasterSeasonPassPass>(SeasonPass::Current().SeasonPassId);
+}
 
 String HowtoPath() {  // empty: it has no page
   auto pass = RowOfPassNow();
@@ -38,7 +40,7 @@ void BattleArenaSeasonPassTopController::Setup() {
     PlaySe(Se::SND_SYSTEM_CURSOR);
     OpenHowto();
   });
-  EachSecond(*this, [this] { _timeLeftText->text = SeasonPass::TimeLeftText(SeasonPass::Now().SeasonPassId); });
+  EachSecond(*this, [this] { _timeLeftText->text = SeasonPass::TimeLeftText(SeasonPass::Current().SeasonPassId); });
   StartTask(Open());
 }
 
@@ -46,7 +48,7 @@ Task BattleArenaSeasonPassTopController::Open() {
   Set();
   {
     LoadingHold loading;
-    List<Ref<RequestTask>> calls{ArenaRequest().SeasonPassInfoRequest(SeasonPass::Now().SeasonPassId)};
+    List<Ref<RequestTask>> calls{ArenaRequest().SeasonPassInfoRequest(SeasonPass::Current().SeasonPassId)};
     co_await WebRequestManager::RunInOrder(calls).IgnoringResult();
   }
   Set();
@@ -62,13 +64,13 @@ void BattleArenaSeasonPassTopController::Set() {
   _detailButton->gameObject().SetActive(!HowtoPath().IsNullOrEmpty());
   ShowLevel();
   ShowSale();
-  _rewardInfoList = SeasonPass::Rewards(SeasonPass::Now());
-  _verticalController->Set(_rewardInfoList, SeasonPass::Now().Level);
+  _rewardInfoList = SeasonPass::Rewards(SeasonPass::Current());
+  _verticalController->Set(_rewardInfoList, SeasonPass::Current().Level);
   _levelAboveView = 0;
 }
 
 void BattleArenaSeasonPassTopController::ShowLevel() {
-  const SeasonPassPassInfo& pass = SeasonPass::Now();
+  const SeasonPassPassInfo& pass = SeasonPass::Current();
   _emblem.Load(_emblemImage, SeasonPass::EmblemPath(pass.IsPremium));
   _levelText->text = ToText(pass.Level);
   auto progress = SeasonPass::ProgressOf(pass.SeasonPassId, pass.Level, pass.Exp);
@@ -79,7 +81,7 @@ void BattleArenaSeasonPassTopController::ShowLevel() {
 }
 
 void BattleArenaSeasonPassTopController::ShowSale() const {
-  const SeasonPassPassInfo& pass = SeasonPass::Now();
+  const SeasonPassPassInfo& pass = SeasonPass::Current();
   _buyButton->gameObject().SetActive(SeasonPass::IsPremiumOnSale(pass.SeasonPassId));
   _buyButton->interactable = SeasonPass::IsPremiumOffered(pass);
   _purchasedImage->SetActive(pass.IsPremium);
@@ -92,8 +94,8 @@ void BattleArenaSeasonPassTopController::ShowNextRecommended() {
   constexpr int Most = 4;
   std::uint32_t inView = _verticalController->LevelAboveView();
   if (!inView || std::exchange(_levelAboveView, inView) == inView) return;
-  std::uint32_t most = SeasonPass::MaxLevel(SeasonPass::Now().SeasonPassId);
-  std::uint32_t from = std::min(most, std::max(inView, SeasonPass::LevelReached(SeasonPass::Now()) + 1));
+  std::uint32_t most = SeasonPass::MaxLevel(SeasonPass::Current().SeasonPassId);
+  std::uint32_t from = std::min(most, std::max(inView, SeasonPass::LevelReached(SeasonPass::Current()) + 1));
   for (int i = _rewardInfoList.Count(); i-- > 0;) {
     const SeasonPassRewardInfo& level = *_rewardInfoList[i];
     if (level.Level < from || !level.IsRecommended()) continue;

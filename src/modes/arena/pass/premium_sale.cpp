@@ -28,7 +28,7 @@ VELDEN_COMPONENT(BattleArenaPremiumPassPurchaseCompleteModalController)
 
 namespace {
 
-Ref<RequestTask> AskForPass() { return ArenaRequest().SeasonPassInfoRequest(SeasonPass::Now().SeasonPassId); }
+Ref<RequestTask> AskForPass() { return ArenaRequest().SeasonPassInfoRequest(SeasonPass::Current().SeasonPassId); }
 
 }  // namespace
 
@@ -57,10 +57,10 @@ void BattleArenaSeasonPassConfirmationModalController::Initialize() {
 }
 
 void BattleArenaSeasonPassConfirmationModalController::Open() {
-  auto pass = RowOf<MasterSeasonPassPass>(SeasonPass::Now().SeasonPassId);
+  auto pass = RowOf<MasterSeasonPassPass>(SeasonPass::Current().SeasonPassId);
   _titleText->text = pass ? pass->DisplayName : "";
-  _obrNum->text = ToText(SeasonPass::Price(SeasonPass::Now().SeasonPassId));
-  EachSecond(*this, [this] { _timeLeftText->text = SeasonPass::TimeLeftText(SeasonPass::Now().SeasonPassId); });
+  _obrNum->text = ToText(SeasonPass::Price(SeasonPass::Current().SeasonPassId));
+  EachSecond(*this, [this] { _timeLeftText->text = SeasonPass::TimeLeftText(SeasonPass::Current().SeasonPassId); });
   ShowGrantedAtOnce();
   ShowRecommended();
   ModalOpen();
@@ -69,8 +69,8 @@ void BattleArenaSeasonPassConfirmationModalController::Open() {
 
 void BattleArenaSeasonPassConfirmationModalController::ShowGrantedAtOnce() const {
   Rewards granted;
-  std::uint32_t reached = SeasonPass::LevelReached(SeasonPass::Now());
-  auto levels = SeasonPass::PremiumRewards(SeasonPass::Now().SeasonPassId);
+  std::uint32_t reached = SeasonPass::LevelReached(SeasonPass::Current());
+  auto levels = SeasonPass::PremiumRewards(SeasonPass::Current().SeasonPassId);
   for (auto& level : levels)
     if (level->IsAchieved(reached))
       for (auto& reward : level->ItemLists)
@@ -83,8 +83,8 @@ void BattleArenaSeasonPassConfirmationModalController::ShowGrantedAtOnce() const
 // The first one of each level ahead.
 void BattleArenaSeasonPassConfirmationModalController::ShowRecommended() const {
   int shown = 0;
-  std::uint32_t reached = SeasonPass::LevelReached(SeasonPass::Now());
-  for (auto& level : SeasonPass::PremiumRewards(SeasonPass::Now().SeasonPassId)) {
+  std::uint32_t reached = SeasonPass::LevelReached(SeasonPass::Current());
+  for (auto& level : SeasonPass::PremiumRewards(SeasonPass::Current().SeasonPassId)) {
     auto* reward = level->ItemLists.Find([](auto& each) { return each->IsRecommended(); });
     if (level->IsAchieved(reached) || !reward || shown == _recommendedRewards.Count()) continue;
     const MasterSeasonPassRewardItemRecord& item = *(*reward)->ItemInfo;
@@ -97,7 +97,7 @@ void BattleArenaSeasonPassConfirmationModalController::ShowRecommended() const {
 
 Task BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  String pass = SeasonPass::Now().SeasonPassId;
+  String pass = SeasonPass::Current().SeasonPassId;
   std::uint32_t price = SeasonPass::Price(pass);
   if (SeasonPass::Balance() < price) {
     co_await ShopCommon::OfferOrbs(/*isPaid=*/true, Offer{.window = SeasonPass::PremiumSale(pass)}).IgnoringResult();
@@ -107,7 +107,7 @@ Task BattleArenaSeasonPassConfirmationModalController::OnPressBuyButtonAction() 
     question->Open(price);
     co_await question.Closed();
   }
-  if (!SeasonPass::IsPremiumOffered(SeasonPass::Now())) ModalClose();
+  if (!SeasonPass::IsPremiumOffered(SeasonPass::Current())) ModalClose();
 }
 
 // ---- the price
@@ -129,13 +129,13 @@ void BattleArenaSeasonPassBuyConfirmationModalController::Open(std::uint32_t nec
 // Once it is bought, it is never offered again, whatever fails afterwards. A failed call may have lost only its answer.
 Task BattleArenaSeasonPassBuyConfirmationModalController::Purchase() {
   PlaySe(Se::SND_SYSTEM_KETTEI);
-  String pass = SeasonPass::Now().SeasonPassId;
+  String pass = SeasonPass::Current().SeasonPassId;
   RunOutcome outcome = co_await Spend({ArenaRequest().SeasonPassPremiumBuyRequest(pass)},
                                       Refresh().Resources(RewardParts).InDoubt(Refresh().Then(AskForPass())),
                                       Offer{.window = SeasonPass::PremiumSale(pass)});
   if (outcome.leadsToTitle) co_return;
-  if (outcome) SeasonPass::Now().IsPremium = true;
-  if (!SeasonPass::Now().IsPremium) {
+  if (outcome) SeasonPass::Current().IsPremium = true;
+  if (!SeasonPass::Current().IsPremium) {
     if (!SeasonPass::IsPremiumOnSale(pass)) ModalClose();
     co_return;
   }
@@ -144,7 +144,7 @@ Task BattleArenaSeasonPassBuyConfirmationModalController::Purchase() {
   {
     SubScreen<BattleArenaPremiumPassPurchaseCompleteModalController> news(
         BattleArenaPremiumPassPurchaseCompleteModalController::PREFAB);
-    news->Open(SeasonPass::Now().Level);
+    news->Open(SeasonPass::Current().Level);
     co_await news.Closed();
   }
   ModalClose();

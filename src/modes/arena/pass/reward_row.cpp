@@ -12,7 +12,7 @@ VELDEN_COMPONENT(BattleArenaSeasonPassRewardListVerticalViewController)
 // ---- a row
 
 void SeasonPassRow::Set(const SeasonPassRewardInfo& rewardInfo, bool marksReached) {
-  std::uint32_t passLevel = SeasonPass::LevelReached(SeasonPass::Now());
+  std::uint32_t passLevel = SeasonPass::LevelReached(SeasonPass::Current());
   auto& rewards = rewardInfo.ItemLists;
   for (int i = 0; i < _slots.Count(); ++i) {
     bool isUsed = i < rewards.Count();

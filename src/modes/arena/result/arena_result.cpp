@@ -38,6 +38,7 @@ void BattleArenaResultController::Setup() {
   ConnectSounds();
   ShowQuest();
   TakeUpLaps();
+  if (_questManager->IsLeagueChange) StopAutoLap();  // the player has left this one behind
   StartTask(Begin());
 }
 

@@ -76,15 +76,16 @@ Task BattleArenaResultController::StageMissions() {
 
 // ---- the score, and what it leads to
 
-// A new league is told in any case, and then the score rests.
+// What the score has led to is told in any case, and then the score rests.
 Task BattleArenaResultController::StageScores() {
   ShowScores();
   co_await _staging->Play(_pageAnimator);
   co_await _staging->Play(_statusAnimator);
-  if (_questManager->BattleArenaResultData->NormaRewardListArray.Length() && !_isPageLeft) co_await StageScoreRewards();
-  if (!_questManager->IsLeagueChange) co_return;
-  if (std::exchange(_isPageLeft, false)) _staging->isHurried = false;
-  co_await StageLeague();
+  bool hasRewards = _questManager->BattleArenaResultData->NormaRewardListArray.Length();
+  bool hasNewLeague = _questManager->IsLeagueChange;
+  if ((hasRewards || hasNewLeague) && std::exchange(_isPageLeft, false)) _staging->isHurried = false;
+  if (hasRewards) co_await StageScoreRewards();
+  if (hasNewLeague) co_await StageLeague();
 }
 
 void BattleArenaResultController::ShowScores() {

@@ -30,19 +30,21 @@ void BattleArenaSeasonPassResultController::Setup(const CommonSeasonPassBattleRe
 }
 
 void BattleArenaSeasonPassResultController::ShowProgress() const {
-  auto progress = SeasonPass::ProgressOf(SeasonPass::Now().SeasonPassId, _currentLevel, _currentExp);
+  auto progress = SeasonPass::ProgressOf(SeasonPass::Current().SeasonPassId, _currentLevel, _currentExp);
   _progress->Set({.level = _currentLevel,
                   .levelExp = progress.levelExp,
                   .currentExp = progress.exp,
                   .gainedExp = _getExp,
-                  .isPremium = SeasonPass::Now().IsPremium,
+                  .isPremium = SeasonPass::Current().IsPremium,
                   .isComplete = progress.IsComplete()});
 }
 
 // Through as many levels as it reaches. It ends on what the servers say.
 Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult result, Ptr<Staging> staging) {
   const std::uint32_t lastLevel = result.AfterLevelInfo->Level;
-  auto levelExp = [this] { return SeasonPass::ProgressOf(SeasonPass::Now().SeasonPassId, _currentLevel, 0).levelExp; };
+  auto levelExp = [this] {
+    return SeasonPass::ProgressOf(SeasonPass::Current().SeasonPassId, _currentLevel, 0).levelExp;
+  };
   std::uint32_t counted = 0;
   for (GainCount count(_getExp, /*perSecond=*/60, /*mostSeconds=*/0.35); !count.IsOver() && !staging->IsSkipped();
        co_await NextFrame()) {
@@ -64,11 +66,11 @@ Task BattleArenaSeasonPassResultController::CountUp(CommonSeasonPassBattleResult
 }
 
 void BattleArenaSeasonPassResultController::ShowRewards() const {
-  _verticalController->Set(SeasonPass::Rewards(SeasonPass::Now()), SeasonPass::Now().Level);
+  _verticalController->Set(SeasonPass::Rewards(SeasonPass::Current()), SeasonPass::Current().Level);
 }
 
 void BattleArenaSeasonPassResultController::UpdateOffer() const {
-  _offer->SetActive(SeasonPass::IsPremiumOffered(SeasonPass::Now()));
+  _offer->SetActive(SeasonPass::IsPremiumOffered(SeasonPass::Current()));
 }
 
 Task BattleArenaSeasonPassResultController::OnPressBuyButtonAction() {
@@ -92,7 +94,7 @@ Task BattleArenaSeasonPassResultLevelUpController::Show(std::uint32_t level, Ptr
 }
 
 void BattleArenaSeasonPassResultLevelUpController::SetInfo(std::uint32_t level) {
-  bool isPremium = SeasonPass::Now().IsPremium;
+  bool isPremium = SeasonPass::Current().IsPremium;
   _levelText->text = ToText(level - 1);
   _levelTextEff->text = ToText(level);
   _premiumText->SetActive(isPremium);
@@ -101,7 +103,7 @@ void BattleArenaSeasonPassResultLevelUpController::SetInfo(std::uint32_t level) 
 }
 
 void BattleArenaSeasonPassResultLevelUpController::SetItemList(std::uint32_t level) const {
-  const SeasonPassPassInfo& pass = SeasonPass::Now();
+  const SeasonPassPassInfo& pass = SeasonPass::Current();
   auto levels = SeasonPass::Rewards(pass);
   auto* row = levels.Find([&](auto& each) { return each->Level == level; });
   auto show = [&](const Layouts<SeasonPassSlot>& slots, bool isPremium) {

@@ -31,7 +31,7 @@ class BattleArenaSceneController : public CoveredScene {
         PreloadPictures(*this, {"UI/QuestCommon/Atlas", "UI/BattleArena/Atlas", "UI/QuestDetail/Image/battlefield"}));
     co_await MasterLoading::LoadTables(this, ArenaTables::Loads());
     if ((co_await WebRequestManager::RunInOrder(QuestRequest::OverdueLists())).leadsToTitle) co_return StayCovered();
-    auto node = BattleArenaCommon::GetOpenQuestNodeInfo();  // it may close while its top is loaded
+    auto node = BattleArenaCommon::ListedTournament();  // it may close while its top is loaded
     if (!OpenModes::HasArena()) co_return co_await LeaveClosedArena();
     auto file = co_await ResourceLoading::Load<TemplateFile>(BattleArenaTopController::PREFAB);
     co_await pictures;

@@ -34,7 +34,7 @@ void ObservationBanner::Setup(int teamIndex, BannerType bannerType) {
   _fieldText->text = place->DisplayName;
   _distanceText->text = ObservationUtility::RewardAmountText(place->Distance);
   _requiredTimeText->color = ObservationUtility::OBSERVING_TIME_COLOR;
-  _requiredTimeText->text = ObservationUtility::GenerateObserveTime(place->Time);
+  _requiredTimeText->text = ObservationUtility::ClockText(place->Time);
   _lockText->text = ObservationUtility::HowToUnlock(place->ReleaseStoryQuest);
   _bannerAnim->gameObject().SetActive(bannerType == BannerType::NORMAL);
   if (bannerType == BannerType::NORMAL)

@@ -55,14 +55,14 @@ Task SupportPartyScreen::OpenSkills(Ref<CommonRaidPartyTag> tag) {
 Task SupportPartyScreen::OpenPassiveSkills(Ref<CommonRaidPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<PartyCharacteristicListModalController> modal(PartyCharacteristicListModalController::PREFAB);
-  modal->Set(RaidParties::AsPartyTag(*tag), /*partySkillTreeId=*/"");
+  modal->Open(RaidParties::AsPartyTag(*tag), /*partySkillTreeId=*/"");
   co_await modal.Closed();
 }
 
 Task SupportPartyScreen::OpenAccessories(Ref<CommonRaidPartyTag> tag) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
-  modal->Set(tag, /*isParamDisp=*/false);
+  modal->Open(tag, /*isParamDisp=*/false);
   co_await modal.Closed();
 }
 

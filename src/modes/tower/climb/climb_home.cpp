@@ -135,7 +135,7 @@ void UICanvasClimbHomeController::SetLantern(Lantern look) {
 }
 
 void UICanvasClimbHomeController::BecomeReady() {
-  GlobalMenuController::Instance()->Close();
+  GlobalMenuController::Instance()->ShowRow();
   TowerMenuController::ShowBadge(*_menuInfo);
   _menuButton->interactable = _howToButton->interactable = true;
   _sideButtons->SetActive(true);

@@ -28,7 +28,7 @@ void Remember(T TowerLocalData::* field, const T& value) {
 
 Task ShowWindow(String path, std::int32_t openSe) {
   SubScreen<UIVeldenModalController> window(path);
-  window->Set(openSe);
+  window->Open(openSe);
   co_await window.Closed();
 }
 

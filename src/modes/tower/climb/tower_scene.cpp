@@ -241,7 +241,7 @@ Task TowerSceneController::ShowFloorBoss() {
   Ptr<DragonStage> dragon = Templates::Create<DragonStage>(DragonStage::PREFAB);
   co_await dragon->Load(TowerFloors::GetRaidBossInfo(/*isSolo=*/true),
                         TowerFloors::StageOfDragon(TowerCommon::TowerNodeId(), /*isRaid=*/false));
-  GlobalMenuController::Instance()->Close();
+  GlobalMenuController::Instance()->ShowRow();
   auto* top = Templates::Create<UICanvasFloorBossTopController>(UICanvasFloorBossTopController::PREFAB);
   DrawWithUICamera(top->gameObject());
   bool isBackFromParty = TakeOpening().page == ScenePage::RAID_PARTY;
@@ -260,7 +260,7 @@ Task TowerSceneController::ShowFinalRanking() {
   auto thanks = co_await Fetch(calls);
   loading.Release();
   if (!thanks) co_return GoBack();
-  GlobalMenuController::Instance()->Close();
+  GlobalMenuController::Instance()->ShowRow();
   auto* ranking = Templates::Create<TowerRankingResultController>(TowerRankingResultController::PREFAB);
   DrawWithUICamera(ranking->gameObject());
   if (!co_await ranking->Set(tower)) co_return GoBack();

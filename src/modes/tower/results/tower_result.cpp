@@ -4,6 +4,7 @@
 #include "frame/screens/sub_screen.h"
 #include "master/rows_or_none.h"
 #include "master/tower/towers.h"
+#include "modes/tower/parts/walk_results.h"
 #include "modes/tower/results/floor_clear.h"
 #include "modes/tower/results/floor_modals.h"
 #include "state/modes/tower_common.h"
@@ -46,11 +47,9 @@ Task ShowRoof() {
 
 }  // namespace
 
-bool TowerResult::IsEmpty(const Ref<TowerEndInfo>& endInfo) { return !endInfo || !endInfo->IsExistEvent(); }
-
 List<TowerResult::RESULT_DATA_STEP> TowerResult::CreateStepList(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode) {
   auto steps = List<RESULT_DATA_STEP>::Empty();
-  if (mode == RESULT_MODE::REWARD && !IsEmpty(endInfo)) steps.Add(DATA_STEP_ITEM_REWARD);
+  if (mode == RESULT_MODE::REWARD && !WalkResults::IsEmpty(endInfo)) steps.Add(DATA_STEP_ITEM_REWARD);
   if (mode == RESULT_MODE::FLOOR_CLEAR) {
     steps.Add(DATA_STEP_FLOOR_CLEAR);
     steps.AddRange(StepsAfterFloor(endInfo));

@@ -21,7 +21,6 @@ struct TowerResult {
 
   static Task Show(Ref<TowerEndInfo> endInfo, RESULT_MODE mode);
 
-  static bool IsEmpty(const Ref<TowerEndInfo>& endInfo);
   static List<RESULT_DATA_STEP> CreateStepList(const Ref<TowerEndInfo>& endInfo, RESULT_MODE mode);
 };
 

@@ -43,7 +43,7 @@ void UICanvasTowerTagController::Initialize() {
 void UICanvasTowerTagController::Set(const String& grownRider) {
   ShowTeam();
   int place = _towerTagInfoList.FindIndex([&](auto& tag) { return tag._tagInfo->Rider->RiderId == grownRider; });
-  if (place >= 0) _tagListController->SetScrollPosition(place);
+  if (place >= 0) _tagListController->ShowFromIndex(place);
   ShowFloor();
   HelpPages::ShowOnce(Explanation);
 }
@@ -105,7 +105,7 @@ Task UICanvasTowerTagController::OnClickedBuildupButton(Ref<CommonPartyTag> tag)
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<CanvasBuildupMenuModalController> menu(CanvasBuildupMenuModalController::PREFAB);
   PartyPlace place{.riderId = tag->Rider->RiderId, .tavrinId = tag->Tavrin->TavrinId};
-  menu->Set(place, {.page = ScenePage::TOWER_TEAM, .party = place});
+  menu->Open(place, {.page = ScenePage::TOWER_TEAM, .party = place});
   co_await menu.Closed();
 }
 

@@ -9,7 +9,7 @@ namespace velden {
 class TowerTagVerticalViewController : public VerticalViewController<TowerTagControlData> {
  public:
   void SetInfoList(const List<TowerTagControlData>& infoList);  // from the top
-  void SetScrollPosition(std::int32_t index) { ShowFromIndex(index); }
+  using VerticalList::ShowFromIndex;
 
  private:
   void PrepareCell(GameObject& cell) override;

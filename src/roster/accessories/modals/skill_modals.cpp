@@ -11,13 +11,13 @@ namespace velden {
 VELDEN_COMPONENT(AccessorySkillListModalController)
 VELDEN_COMPONENT(AccessorySkillReplaceController)
 
-void AccessorySkillListModalController::Set(const CommonBoxAccessory& accessory) {
+void AccessorySkillListModalController::Open(const CommonBoxAccessory& accessory) {
   _skillTable->Set(accessory);
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   ModalOpen();
 }
 
-void AccessorySkillReplaceController::Init(const OutputBoxAccessorySkillBulk& skillBulkResult, const String& oldSkill,
+void AccessorySkillReplaceController::Open(const OutputBoxAccessorySkillBulk& skillBulkResult, const String& oldSkill,
                                            const CommonAllItem& costItem, std::uint32_t costNum) {
   const String& newSkill = skillBulkResult.Accessory->PassiveSkill;
   bool isChange = newSkill != oldSkill;

@@ -10,7 +10,7 @@ struct OutputBoxAccessorySkillBulk;
 class AccessorySkillListModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillListModal";
-  void Set(const CommonBoxAccessory& accessory);
+  void Open(const CommonBoxAccessory& accessory);
   void Initialize() override { SetUsualCloseAction(); }
 
  private:
@@ -21,7 +21,7 @@ class AccessorySkillReplaceController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Accessory/Prefab/AccessorySkillReplaceModal";
   // `costNum` is the size of the batch that was sent.
-  void Init(const OutputBoxAccessorySkillBulk& skillBulkResult, const String& oldSkill, const CommonAllItem& costItem,
+  void Open(const OutputBoxAccessorySkillBulk& skillBulkResult, const String& oldSkill, const CommonAllItem& costItem,
             std::uint32_t costNum);
   void Initialize() override { SetUsualCloseAction(); }
 

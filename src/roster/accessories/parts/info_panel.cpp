@@ -61,7 +61,7 @@ void AccessoryInfo::SetEquippedAnother(std::uint32_t tagOrder) const {
 Task AccessoryInfo::OnSkillListButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessorySkillListModalController> modal(AccessorySkillListModalController::PREFAB);
-  modal->Set(*_accessory);
+  modal->Open(*_accessory);
   co_await modal.Closed();
 }
 

@@ -25,7 +25,7 @@ void AccessoryTagSummary::Set(const AccessoryTagPlace& place) const {
   if (rider) _tagProfileController->Set(rider, nullptr);
   _characterTag->Set(rider ? rider->MasterRiderCategoryId : String(NoId), NoId);
   _characterTag->SetLimitedTimePassiveSkill(rider &&
-                                            LimitedTimePassiveSkill::GetTargetRiderIdList().Contains(rider->Rider));
+                                            LimitedTimePassiveSkill::RidersWithEffects().Contains(rider->Rider));
   _characterEmptyObj->SetActive(!rider);
 
   _paramController->Set(*UnitStats::GetAccessoryTotalParam(tag, UnitStats::IsWholeTag(tag)), nullptr,

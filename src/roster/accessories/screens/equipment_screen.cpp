@@ -98,7 +98,7 @@ void AccessoryEquipmentController::OnScrollChangedCallback(std::int32_t nowIndex
 Task AccessoryEquipmentController::OnTotalEffectButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
-  modal->Set(_place.Tag(), /*isParamDisp=*/false, UnitStats::IsWholeTag(_place.Tag()));
+  modal->Open(_place.Tag(), /*isParamDisp=*/false, UnitStats::IsWholeTag(_place.Tag()));
   co_await modal.Closed();
 }
 

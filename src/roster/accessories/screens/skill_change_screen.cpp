@@ -101,7 +101,7 @@ Task AccessoryCharacteristicController::RequestSkillLottery(std::uint32_t itemUs
   co_await Performance::Perform(show);
 
   SubScreen<AccessorySkillReplaceController> modal(AccessorySkillReplaceController::PREFAB);
-  modal->Init(*result.answer, oldSkill, *_passiveChangeItemInfo, itemUseCount);
+  modal->Open(*result.answer, oldSkill, *_passiveChangeItemInfo, itemUseCount);
   co_await modal.Closed();
   Redraw();
 }

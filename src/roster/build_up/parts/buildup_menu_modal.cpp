@@ -7,7 +7,7 @@ namespace velden {
 
 VELDEN_COMPONENT(CanvasBuildupMenuModalController)
 
-void CanvasBuildupMenuModalController::Set(const PartyPlace& tag, const SceneOpening& onReturn) {
+void CanvasBuildupMenuModalController::Open(const PartyPlace& tag, const SceneOpening& onReturn) {
   using enum ScenePage;
   _onReturn = onReturn;
   PartyPlace rider = tag;

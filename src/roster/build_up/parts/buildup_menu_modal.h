@@ -9,7 +9,7 @@ class CanvasBuildupMenuModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/BuildupMenuModal";
   // `onReturn`: what the present scene opens when the player comes back.
-  void Set(const PartyPlace& tag, const SceneOpening& onReturn);
+  void Open(const PartyPlace& tag, const SceneOpening& onReturn);
 
  private:
   void Leave(ScenePage page, PartyPlace tag);

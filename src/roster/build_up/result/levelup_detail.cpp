@@ -14,7 +14,7 @@ namespace {
 Task ShowSkillGetModals(std::vector<NewSkills> kinds) {
   for (const NewSkills& skills : kinds) {
     SubScreen<BuildupBreedSkillGetModalController> modal(BuildupBreedSkillGetModalController::PREFAB);
-    modal->Init(skills);
+    modal->Open(skills);
     co_await modal.Closed();
   }
 }
@@ -39,7 +39,7 @@ Task BuildupBreedLevelupDetailController::ShowBlessingRise(String cityId, std::u
                                                            std::uint32_t afterRank) {
   if (!IsId(cityId) || beforeRank == afterRank) co_return;
   SubScreen<BuildupBreedBlessLevelupModalController> modal(BuildupBreedBlessLevelupModalController::PREFAB);
-  modal->Init(cityId, beforeRank, afterRank);
+  modal->Open(cityId, beforeRank, afterRank);
   co_await modal.Closed();
 }
 

@@ -36,7 +36,7 @@ void ShowTavrinPassive(PassiveSkillPanel& panel, const NewSkills::Skill& skill) 
 
 }  // namespace
 
-void BuildupBreedSkillGetModalController::Init(const NewSkills& skillList) {
+void BuildupBreedSkillGetModalController::Open(const NewSkills& skillList) {
   constexpr const char* Headlines[] = {"ライダー技修得", "ライダー特性修得", "タヴリン技修得", "タッグ技修得",
                                        "タヴリン特性修得"};
   _headlineText->text = Headlines[static_cast<int>(skillList.kind)];
@@ -67,7 +67,7 @@ void BuildupBreedSkillGetModalController::AddRow(NewSkills::Kind kind, const New
   }
 }
 
-void BuildupBreedBlessLevelupModalController::Init(const String& cityId, std::uint32_t beforeRank,
+void BuildupBreedBlessLevelupModalController::Open(const String& cityId, std::uint32_t beforeRank,
                                                    std::uint32_t afterRank) {
   _beforeRankText->text = Format("加護Lv.{0}", beforeRank);
   _afterRankText->text = Format("加護Lv.{0}", afterRank);

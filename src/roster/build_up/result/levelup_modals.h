@@ -14,7 +14,7 @@ namespace velden {
 class BuildupBreedSkillGetModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedSkillGetModal";
-  void Init(const NewSkills& skillList);
+  void Open(const NewSkills& skillList);
   void LateUpdate() override;  // the window is as high as its rows, until they have to scroll
 
  private:
@@ -30,7 +30,7 @@ class BuildupBreedSkillGetModalController : public VeldenModalBaseController {
 class BuildupBreedBlessLevelupModalController : public VeldenModalBaseController {
  public:
   static constexpr auto PREFAB = "UI/Buildup/Prefab/BuildupBreedBlessLevelupModal";
-  void Init(const String& cityId, std::uint32_t beforeRank, std::uint32_t afterRank);
+  void Open(const String& cityId, std::uint32_t beforeRank, std::uint32_t afterRank);
 
  private:
   static constexpr int StatCount = 5;

@@ -96,7 +96,7 @@ void PartyEditBaseController::Reopen(const SceneOpening& opening) {
 Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uint32_t order) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<PartyCharacteristicListModalController> modal(PartyCharacteristicListModalController::PREFAB);
-  modal->Set(TagAt(setNo, order), _partyList[setNo - 1]->PartySkill);
+  modal->Open(TagAt(setNo, order), _partyList[setNo - 1]->PartySkill);
   co_await modal.Closed();
   OnNextScreenDestroyAction(setNo, /*update=*/true);
 }
@@ -104,7 +104,7 @@ Task PartyEditBaseController::OpenPassiveSkillList(std::uint32_t setNo, std::uin
 Task PartyEditBaseController::OpenAccessoryTotalEffect(std::uint32_t setNo, std::uint32_t order) {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   SubScreen<AccessoryTotalEffectModalController> modal(AccessoryTotalEffectModalController::PREFAB);
-  modal->Set(TagAt(setNo, order), /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
+  modal->Open(TagAt(setNo, order), /*isParamDisp=*/false, /*isReleaseLevelCheckEnable=*/true);
   co_await modal.Closed();
 }
 
@@ -112,7 +112,7 @@ Task PartyEditBaseController::OpenBuildupMenu(std::uint32_t setNo, std::uint32_t
   PlaySe(Se::SND_SYSTEM_CURSOR);
   _scrollView->SetEnabled(false);
   SubScreen<CanvasBuildupMenuModalController> menu(CanvasBuildupMenuModalController::PREFAB);
-  menu->Set(NamedPlaceOf(setNo, order), {.party = NamedPlaceOf(setNo, order)});
+  menu->Open(NamedPlaceOf(setNo, order), {.party = NamedPlaceOf(setNo, order)});
   co_await menu.Closed();
   _scrollView->SetEnabled(true);
 }

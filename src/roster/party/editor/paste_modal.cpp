@@ -9,7 +9,7 @@ namespace velden {
 
 VELDEN_COMPONENT(PartyPasteModalController)
 
-void PartyPasteModalController::Set(const String& copyFromPartyName, const String& copyToPartyName) {
+void PartyPasteModalController::Open(const String& copyFromPartyName, const String& copyToPartyName) {
   PlaySe(Se::SND_SYSTEM_INFOMENU);
   _copyFromPartyNameText->text = PlainText(copyFromPartyName);
   _copyToPartyNameText->text = PlainText(copyToPartyName);

@@ -147,7 +147,7 @@ Task PartyEditController::OnPasteButtonClicked() {
   PlaySe(Se::SND_SYSTEM_CURSOR);
   int from = _copyFromPartyIndex, to = _currentIndex;
   SubScreen<PartyPasteModalController> modal(PartyPasteModalController::PREFAB);
-  modal->Set(_partyList[from]->Name, _partyList[to]->Name);
+  modal->Open(_partyList[from]->Name, _partyList[to]->Name);
   if (co_await modal.Result()) co_await PasteParty(from, to);
 }
 
