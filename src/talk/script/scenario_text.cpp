@@ -28,6 +28,8 @@ std::optional<std::string_view> SpeakerOf(std::string_view line) {
 
 class ScenarioPieces {
  public:
+  explicit ScenarioPieces(bool pausesAtMarks) : _pausesAtMarks(pausesAtMarks) {}
+
   void AddLine(std::string_view line) {
     if (line.empty())
       EndParagraph();
@@ -61,9 +63,9 @@ class ScenarioPieces {
     _pieces.push_back(_header);
   }
 
-  // A short pause follows each run of punctuation.
   void AddText(std::string_view line) {
     if (LastHas(TouchPiece) && !_header.empty()) _pieces.push_back(_header);
+    if (!_pausesAtMarks) return void(_pieces.push_back(std::string(line) + "\n"));
     while (!line.empty()) {
       std::string_view rest = line;
       bool hasMark = false;
@@ -78,14 +80,15 @@ class ScenarioPieces {
     }
   }
 
+  bool _pausesAtMarks;
   std::vector<std::string> _pieces;
   std::string _header;  // the last speaker's
 };
 
 }  // namespace
 
-String TalkScriptUtility::ConvertScenarioTextToTag::Execute(std::string_view scenarioText) {
-  ScenarioPieces pieces;
+String TalkScriptUtility::ConvertScenarioTextToTag::Execute(std::string_view scenarioText, bool pausesAtMarks) {
+  ScenarioPieces pieces(pausesAtMarks);
   for (const String& line : String(scenarioText).Replace("\r\n", "\n").Replace("\r", "\n").Split("\n"))
     pieces.AddLine(line.view());
   return pieces.Joined();

@@ -1,6 +1,7 @@
 #include "talk/script/script_file.h"
 
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "engine/assets/asset.h"
@@ -70,6 +71,38 @@ class ScriptCheck {
       else
         AddUnknown(item);
     }
+    auto item = std::ranges::find_if(block.items, [this](const ScriptItem& each) { return IsLeaving(each); });
+    if (item == block.items.end()) return;
+    std::string_view leaving = item->keyword;
+    while (++item != block.items.end()) {
+      std::size_t begin = item->text.find_first_not_of(" \t\r\n");
+      if (begin == item->text.npos) continue;
+      auto breaks = static_cast<std::int32_t>(std::ranges::count(item->text.substr(0, begin), '\n'));
+      return _script.faults.push_back({item->line + breaks, ScriptProblem::NEVER_READ, leaving});
+    }
+  }
+
+  // A choice and a lot play their label in place of the rest; so what follows a <goto> to them is lost as well.
+  bool IsLeaving(const ScriptItem& item) {
+    bool isChoice = item.keyword == "choice", isGoto = item.keyword == "goto";
+    if (!isChoice && !isGoto && item.keyword != "randomGoto") return false;
+    std::vector<String> arguments = item.Arguments();
+    if (isGoto) return !arguments.empty() && IsLeft(arguments[0]);
+    bool leaves = false;
+    for (std::size_t i = 0; i + 1 < arguments.size(); i += 2) {
+      if (!_script.labels.contains(arguments[i])) return false;  // that is told first
+      leaves |= isChoice || TalkScriptUtility::Str2int(arguments[i + 1].view()) > 0;
+    }
+    return leaves;
+  }
+
+  bool IsLeft(const String& label) {
+    auto [known, isNew] = _leftLabels.try_emplace(label, false);  // a circle is none
+    auto block = _script.labels.find(label);
+    if (isNew && block != _script.labels.end())
+      known->second =
+          std::ranges::any_of(block->second->items, [this](const ScriptItem& item) { return IsLeaving(item); });
+    return known->second;
   }
 
   void CheckTag(const ScriptItem& item, const TagKind& kind) {
@@ -127,6 +160,7 @@ class ScriptCheck {
   TalkScript _script;
   std::set<std::string_view> _entries;
   std::set<String> _sounds;
+  std::map<String, bool> _leftLabels;  // whether a label ends elsewhere, as far as it was asked for
 };
 
 }  // namespace

@@ -175,6 +175,7 @@ TalkScript ReadTalkScript(std::string_view text) {
   });
   rest = CutBlocks(rest, LabelOpen, LabelClose, cuts, [&](std::string_view block, std::int32_t line) {
     NamedBlock label(block);
+    if (script.labels.contains(label.name)) script.faults.push_back({line, ScriptProblem::SECOND_LABEL, label.name});
     script.labels[label.name] = SplitItems(WithoutSpaces(label.body), line + label.breaksBeforeBody, {}, script.faults);
   });
   script.body = SplitItems(rest, 1, cuts, script.faults);

@@ -32,7 +32,7 @@ struct TalkScript {
   std::vector<ScriptItem> resources, settings;
   std::map<String, Ref<const ScriptBlock>> labels;
   Ref<const ScriptBlock> body;
-  std::vector<ScriptFault> faults;  // what is not closed
+  std::vector<ScriptFault> faults;  // what is not closed, or stands there twice
 };
 
 // After an unclosed "<" the rest is text; the opening tag of an unclosed block is left out.

@@ -40,7 +40,8 @@ TEST(ScriptReader, TakesHeaderAndLabelsOutOfTheBody) {
   EXPECT_EQ(script.resources[0].text, "<sprite,bg,谷>");
   ASSERT_EQ(script.settings.size(), 1u);
   EXPECT_EQ(script.settings[0].keyword, "camera");
-  EXPECT_TRUE(script.faults.empty());
+  ASSERT_EQ(script.faults.size(), 1u);
+  EXPECT_EQ(script.faults[0].problem, ScriptProblem::SECOND_LABEL);
 }
 
 TEST(ScriptReader, AnswersThatWouldNotBeShownAreFaults) {
@@ -111,6 +112,22 @@ TEST(ScriptCheck, TellsWhatWouldBeSeenOtherwiseThanItIsMeant) {
         "<label, a><charaIn, aoi, 0></label><goto, a><charaPose, 0, 1>",
         "<label, a><charaPose, 0, 1></label><charaIn, aoi, 0><goto, a>"})
     EXPECT_THAT(FaultsOf(std::string(Entry) + script), testing::IsEmpty()) << script;
+}
+
+TEST(ScriptCheck, TellsWhatIsNeverRead) {
+  const std::string labels =
+      "<label,a>A</label><label,ask><choice><answer,a>x</answer></choice></label><label,x><goto,y></label>"
+      "<label,y><goto,x></label>";
+  for (auto [script, keyword] : std::initializer_list<std::pair<const char*, const char*>>{
+           {"<choice><answer,a>x</answer></choice>\n\n<touch><touch>", "choice"},
+           {"<goto,ask>\n\n<touch>", "goto"},
+           {"<randomGoto,a,1>\n\n<touch>", "randomGoto"},
+           {"<label,b><goto,ask>\n\nB</label>", "goto"}})
+    EXPECT_THAT(FaultsOf(labels + script), ElementsAre(Format("3: what follows <{0}> is never read", keyword).str()));
+  for (const char* script : {"<choice><answer,a>x</answer></choice>\n <label,b>B</label>\n", "<goto,a><touch>",
+                             "<randomGoto,a,0><touch>", "<goto,x><touch>"})
+    EXPECT_THAT(FaultsOf(labels + script), testing::IsEmpty()) << script;
+  EXPECT_THAT(FaultsOf("<label,a>1</label>\n<label, a>2</label>"), ElementsAre("2: a second label \"a\""));
 }
 
 TEST(ScriptFile, IsCheckedAndPackedForPublishing) {

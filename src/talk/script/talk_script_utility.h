@@ -52,9 +52,9 @@ struct TalkScriptUtility {
   static String GetEnvPath() { return "Sound/se/demo/se/demo_bg/snd_demo_se_bg_stqr"; }
 
   // A writer's plain text as a script's body: "【名前】" names the speaker, an empty line waits for a touch, and a line
-  // that begins with "//" is dropped.
+  // that begins with "//" is dropped. A short pause follows each run of punctuation, unless lines are to stay whole.
   struct ConvertScenarioTextToTag {
-    static String Execute(std::string_view scenarioText);
+    static String Execute(std::string_view scenarioText, bool pausesAtMarks = true);
   };
 };
 

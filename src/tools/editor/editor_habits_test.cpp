@@ -352,7 +352,58 @@ TEST_F(EditorHabits, EnterLeadsFromARowToItsFirstFieldAndShiftEnterBack) {
   EXPECT_EQ(Selected(), 1);
 }
 
-TEST_F(EditorHabits, PastedRowsAreSeenThoughTheRowAboveThemStaysSelected) {
+TEST_F(EditorHabits, ASpeechIsAClickAKeyAndItsText) {
+  Open("<charaIn,aoi,0><charaIn,kuro,1>");
+  editor().SelectRow(1);
+  for (auto [set, text] :
+       {std::pair("左・基本会話セット", "鐘の音よ。"), std::pair("右・基本会話セット", "聞こえるか。")}) {
+    AddTag(set);
+    stage.Step(2);
+    PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+    stage.Type(text);
+  }
+  AddTag("左・基本会話セット");
+  std::string told;
+  for (const ScriptRow& row : editor().Script().rows())
+    if (!row.Keyword().starts_with("chara")) told += row.Arguments().empty() ? "/" : row.Arguments()[0].str() + ":";
+  EXPECT_EQ(told, "アオイ:鐘の音よ。:/クロ:聞こえるか。:/アオイ::/");
+
+  Open("<touch>");
+  AddTag("左・基本会話セット");
+  stage.Step(2);
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.Type("漁師");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  EXPECT_THAT(Body(), testing::HasSubstr("<talkHeader, 漁師")) << "nobody stands there";
+}
+
+TEST_F(EditorHabits, ATextGivesOneRowForEachSpeech) {
+  Open("<wait, 1>");
+  Platform::Current().SetClipboardText("【クロ】\nさて、どうする。\n海か、丘か。\n\nそう、海だ。\n");
+  stage.PressKeys(Keyboard::F3, {Keyboard::CONTROL});
+  stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
+  std::vector<std::string> rows;
+  for (const ScriptRow& row : editor().Script().rows())
+    rows.push_back(row.IsTag() ? std::string(row.Keyword()) : row.text.str());
+  EXPECT_THAT(rows, testing::ElementsAre("wait", "talkHeader", "さて、どうする。\n海か、丘か。", "touch", "talkHeader",
+                                         "そう、海だ。", "touch"));
+}
+
+TEST_F(EditorHabits, WhatIsTypedAfterAPasteGoesIntoTheCopy) {
+  Open("<talkHeader,クロ>one<touch><wait, 1>");
+  editor().Edit([](EditedScript& script) { script.MarkRange(0, 2); });
+  stage.PressKeys('C', {Keyboard::CONTROL});
+  editor().SelectRow(2);
+  stage.PressKeys('V', {Keyboard::CONTROL});
+  EXPECT_EQ(editor().Script().MarkedText(), "<talkHeader,クロ>one<touch>");
+  stage.PressKeys(Keyboard::UP);
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.Type(" more");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER, "", true);
+  EXPECT_EQ(Body(), "<talkHeader,クロ>one<touch><talkHeader,クロ>one more<touch><wait, 1>");
+}
+
+TEST_F(EditorHabits, PastedRowsAreSeenWithTheRowAboveThem) {
   std::string body;
   for (int i = 0; i < 100; ++i) body += "<touch>";
   Open(body.c_str());
@@ -361,7 +412,7 @@ TEST_F(EditorHabits, PastedRowsAreSeenThoughTheRowAboveThemStaysSelected) {
   editor().SelectRow(99);
   stage.PressKeys('V', {Keyboard::CONTROL});
   stage.Step(2);
-  EXPECT_EQ(Selected(), 99);
+  EXPECT_EQ(Selected(), 104);
   EXPECT_TRUE(stage.IsShown("99:") && stage.IsShown("104:"));
 }
 

@@ -182,6 +182,12 @@ String TalkScriptEditorLists::DisplayNameOf(const String& unit) {
   return unit;
 }
 
+bool TalkScriptEditorLists::IsRider(const String& talker) {
+  return !talker.IsNullOrEmpty() && std::ranges::any_of(state->characters, [&](const ParamChoice& rider) {
+    return rider.text.Contains(talker.view());
+  });
+}
+
 std::int32_t TalkScriptEditorLists::MessageSoundOf(const String& talker) {
   const std::vector<ParamChoice>& sounds = state->messageSounds;
   auto own = std::ranges::find(sounds, talker, &ParamChoice::text);

@@ -38,7 +38,8 @@ struct TalkScriptEditorLists {
   // "001_001" of "aoi", "0001" of "homura(タヴリン)"; empty: nobody has this name.
   static String RiderModelOf(const String& name);
   static String MonsterModelOf(const String& name);
-  static String DisplayNameOf(const String& unit);           // of a rider or monster, as scripts write him
+  static String DisplayNameOf(const String& unit);  // of a rider or monster, as scripts write him
+  static bool IsRider(const String& talker);
   static std::int32_t MessageSoundOf(const String& talker);  // the number of his typing sound; 0: he has none
   static String LabelColorOf(const String& talker);          // empty: he has none of his own
 

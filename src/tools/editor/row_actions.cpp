@@ -28,17 +28,13 @@ void TalkScriptEditorController::SelectRow(int row) {
   RevealSelected();
 }
 
+// The selected row counts most, where they don't fit into the view.
 void TalkScriptEditorController::RevealSelected() {
   int last = _script.selected;
   for (int row = 0; row < _script.Count(); ++row)
     if (_script.rows()[row].isMarked) last = row;
-  RevealSelectedTo(last);
-}
-
-// The selected row counts most, where they don't fit into the view.
-void TalkScriptEditorController::RevealSelectedTo(int last) {
   ShowRows();
-  _mainEditor->ScrollTo(std::min(last, _script.Count() - 1));
+  _mainEditor->ScrollTo(last);
   _mainEditor->ScrollTo(_script.selected);
 }
 
@@ -87,7 +83,7 @@ void TalkScriptEditorController::PasteRows() {
   Edit([this](EditedScript& script) {
     if (!_copied.empty()) script.Paste(_copied);
   });
-  if (_script.Count() > before) RevealSelectedTo(_script.selected + _script.Count() - before);
+  if (_script.Count() > before) RevealSelected();
 }
 
 void TalkScriptEditorController::OnClickedCopyCancelButton() {
@@ -111,13 +107,13 @@ void TalkScriptEditorController::PasteFromClipboard() {
     script.Paste(BodyOf(Platform::Current().ClipboardText().view()));
     if (IsTyping()) script.Select(before);  // he goes on in his field
   });
-  ShowSelected();
+  RevealSelected();
 }
 
 void TalkScriptEditorController::ConvertClipboard() {
   String text = Platform::Current().ClipboardText();
   if (IsActive && !text.IsNullOrEmpty() && !text.StartsWith("<"))
-    Platform::Current().SetClipboardText(TalkScriptUtility::ConvertScenarioTextToTag::Execute(text.view()));
+    Platform::Current().SetClipboardText(TalkScriptUtility::ConvertScenarioTextToTag::Execute(text.view(), false));
 }
 
 void TalkScriptEditorController::Undo() {

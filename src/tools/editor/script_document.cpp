@@ -254,16 +254,15 @@ String ScriptDocument::MarkedText() const {
   return text;
 }
 
-void ScriptDocument::Paste(std::vector<ScriptRow> rows) {
-  int before = selected;
-  Insert(before < 0 ? Count() : before + 1, std::move(rows), /*areWritten=*/false);
-  Select(before < 0 ? selected : before);
+void ScriptDocument::Paste(std::vector<ScriptRow> rows, bool areWritten) {
+  if (rows.empty()) return;
+  int at = selected < 0 ? Count() : selected + 1;
+  Insert(at, std::move(rows), areWritten);
+  MarkRange(at, selected);
 }
 
 void ScriptDocument::Paste(std::string_view text) {
-  if (text.empty()) return;  // Insert would add a new row
-  Insert(selected < 0 ? Count() : selected + 1, text);
-  Select(selected);
+  if (!text.empty()) Paste(WrittenRows(text), /*areWritten=*/true);  // else it would be a new row
 }
 
 void ScriptDocument::RemoveMarked() {

@@ -90,8 +90,9 @@ class ScriptDocument {
   std::vector<int> MarkedWith(int row) const;  // all marked ones where it is one of them, else it alone
   std::vector<ScriptRow> Marked() const;       // with the blank text between those that follow each other
   String MarkedText() const;                   // ... row behind row
-  void Paste(std::vector<ScriptRow> rows);     // behind the selected row, which stays selected
-  void Paste(std::string_view text);           // ... and the last one is selected: the next piece goes there
+  // Behind the selected row. The new ones are marked and the last is selected: the next piece goes there.
+  void Paste(std::vector<ScriptRow> rows) { Paste(std::move(rows), /*areWritten=*/false); }
+  void Paste(std::string_view text);
   void RemoveMarked();
   void HideWhere(const Func<bool, const ScriptRow&>& isHidden);
 
@@ -118,6 +119,7 @@ class ScriptDocument {
   std::vector<ScriptRow> Split(std::string_view text, String& tail);
   std::vector<ScriptRow> WrittenRows(std::string_view text);
   void Insert(int at, std::vector<ScriptRow> rows, bool areWritten);
+  void Paste(std::vector<ScriptRow> rows, bool areWritten);
   void Do(TalkTagChangeHistory change);
   void Apply(const TalkTagChangeHistory& change);
   bool Step(std::vector<TalkTagChangeHistory>& from, std::vector<TalkTagChangeHistory>& to);

@@ -145,7 +145,8 @@ TEST(ScriptDocument, MarkedRowsArePastedBehindTheSelectedOneAndRemovedTogether) 
   document.Select(1);
   document.Paste("");
   document.Paste(copied);
-  EXPECT_EQ(document.selected, 1);
+  EXPECT_EQ(document.selected, 3);
+  EXPECT_EQ(document.MarkedText(), "<wait, 1><wait, 2>");
   EXPECT_EQ(document.ExportBody(), "<wait, 1><wait, 2><wait, 1><wait, 2><wait, 3>");
   document.MarkRange(4, 2);
   document.RemoveMarked();

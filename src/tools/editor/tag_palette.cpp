@@ -1,5 +1,9 @@
 #include "tools/editor/tag_palette.h"
 
+#include <algorithm>
+
+#include "talk/script/script_figures.h"
+#include "tools/editor/editor_lists.h"
 #include "tools/editor/tag_panel.h"
 
 namespace velden {
@@ -92,6 +96,32 @@ constexpr PaletteButton Others[] = {
 constexpr PaletteCategory Categories[] = {{"汎用", Usual},        {"キャラクター系", Characters}, {"画像系", Pictures},
                                           {"サウンド系", Sounds}, {"エフェクト系", Effects},      {"その他", Others}};
 
+// The touch behind the selected speech; elsewhere the selected row.
+int EndOfSpeech(const EditedScript& script) {
+  constexpr std::string_view Within[] = {"color", "/color", "size", "/size", "wait", "messageSpeed"};
+  for (int i = script.selected; i < script.Count(); ++i) {
+    const ScriptRow& row = script.rows()[i];
+    if (row.Keyword() == "touch") return i;
+    bool isBegin = i == script.selected && row.Keyword() == "talkHeader";
+    if (row.IsTag() && !isBegin && !std::ranges::count(Within, row.Keyword())) break;
+  }
+  return script.selected;
+}
+
+// Whose lips move in this speech: as he was called there before, else by his own name.
+String SpeakerOf(const ScriptRow& header, std::span<const ScriptRow> before) {
+  constexpr std::size_t Lips = 2;
+  String speaker = "", lips = ValueOf(header, Lips);
+  for (const ScriptRow& row : before) {
+    if (auto move = FigureMoveOf(row.Item()); move && ToText(move->place + 1) == lips)
+      speaker = move->enters && row.Keyword() != "silhouetteIn" ? TalkScriptEditorLists::DisplayNameOf(ValueOf(row, 0))
+                                                                : String("");
+    else if (row.Keyword() == "talkHeader" && ValueOf(row, Lips) == lips)
+      speaker = ValueOf(row, 0);
+  }
+  return speaker;
+}
+
 }  // namespace
 
 std::span<const PaletteCategory> TagPalette() { return Categories; }
@@ -103,12 +133,20 @@ const PaletteButton& JumpLabelButton() {
 }
 
 void AddFromPalette(EditedScript& script, const PaletteButton& button) {
-  auto add = [&](std::string_view row) {
-    script.Insert(script.selected < 0 ? script.Count() : script.selected + 1, row);
-  };
-  if (button.preset.empty()) add(PanelOfKeyword(button.keyword).NewTag().view());
-  for (const char* row : button.preset) add(row);
-  script.Select(script.selected);
+  std::vector<ScriptRow> added;
+  if (button.preset.empty()) added.push_back({.text = PanelOfKeyword(button.keyword).NewTag()});
+  for (const char* row : button.preset) added.push_back({.text = row});
+  bool isSpeech = added.size() > 1 && std::ranges::count(added, "talkHeader", &ScriptRow::Keyword);
+  int at = script.selected < 0 ? script.Count() : (isSpeech ? EndOfSpeech(script) : script.selected) + 1;
+  std::optional<int> toWrite;
+  for (ScriptRow& row : added) {
+    if (isSpeech && row.Keyword() == "talkHeader")
+      row.text = row.With(0, SpeakerOf(row, std::span(script.rows()).first(at)));
+    bool isText = !row.IsTag() || row.Keyword() == "talkHeader";
+    if (isSpeech && isText && ValueOf(row, 0).IsNullOrEmpty() && !toWrite) toWrite = at;
+    script.Insert(at++, row.text.view());
+  }
+  script.Select(toWrite.value_or(script.selected));
 }
 
 }  // namespace velden

@@ -19,7 +19,8 @@ struct PaletteCategory {
 std::span<const PaletteCategory> TagPalette();
 const PaletteButton& JumpLabelButton();  // a label with its end; not in the palette by itself
 
-// Behind the selected row; the last one added is selected then.
+// Behind the selected row, but no speech within another: behind its touch. Who stands at the speech's place has his
+// name in it. The first row that is still to be written is selected then, else the last.
 void AddFromPalette(EditedScript& script, const PaletteButton& button);
 
 }  // namespace velden

@@ -150,7 +150,8 @@ TEST_F(TagPanelTest, ASpeakersLipsAreFoundWhereHeStands) {
     const char *header, *name, *lips;
   };
   for (auto [header, name, lips] : {Case{New, "アオイ", "3"}, Case{New, "クロ", "0"}, Case{New, "ホムラ", "0"},
-                                    Case{OnTheLeft, "クロ", "1"}, Case{Aoi, "ミオ", "2"}})
+                                    Case{OnTheLeft, "クロ", "1"}, Case{Aoi, "ミオ", "2"}, Case{Aoi, "漁師", "0"},
+                                    Case{Aoi, "レン", "3"}})  // who may be about to enter in her place
     EXPECT_EQ(ValueOf({.text = Changed({.text = header}, 0, name, script.rows())}, 2), lips) << header << name;
 }
 

@@ -107,7 +107,6 @@ class TalkScriptEditorController : public VeldenBaseController {
   TaskOf<String> AskWhereTo(String question, String yes, String ending);
   Task TellSaved(String file, String problem);
   void ShowRows();
-  void RevealSelectedTo(int last);
   void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
   void RunShortcuts();
   void RunRowShortcuts();

@@ -86,8 +86,6 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
   Choose(0, "平穏");
   Add("キャラクター登場");
   Add("左・基本会話セット");
-  stage.PressKeys(Keyboard::UP);  // the speech, between its window and the touch
-  stage.Step(2);
   Write("灯台の明かりが、\n消えている……。");
   stage.PressKeys(Keyboard::UP);
   stage.Step(2);
@@ -103,9 +101,10 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
   Add("会話テキスト");
   Write(
       "<touch><label,ask><talkHeader,クロ>もう一度言ってくれ。<touch><goto,question></label>"
-      "<label,go><talkHeader,アオイ>行こう！<touch></label>"
+      "<label,go><talkHeader,アオイ>行こう！<touch><goto,rest></label>"
+      "<label,rest><talkHeader,クロ>……待て、俺も行く。<touch><BGMFadeOut,1><fadeOut,#000000,2.0></label>"
       "<label,question><choice><answer,go>行く</answer><answer,ask>もう一度きく</answer></choice></label>"
-      "<goto,question><BGMFadeOut,1><fadeOut,#000000,2.0>");
+      "<goto,question>");
   stage.Look("writing_scene");
   EXPECT_GE(editor().Script().Count(), 30);
   EXPECT_EQ(FaultsOf(editor().Script()).message, "");
@@ -155,7 +154,7 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
   };
   stage.WaitUntil(playOn, 200);
   EXPECT_THAT(speeches, testing::IsSupersetOf({"灯台の明かりが、\n消えている……。", "足をぬらすぞ。",
-                                               "もう一度言ってくれ。", "行こう！"}));
+                                               "もう一度言ってくれ。", "行こう！", "……待て、俺も行く。"}));
   EXPECT_EQ(answered, 2);
 }
 

@@ -12,10 +12,11 @@ constexpr TagParam RandomGotoParams[] = {
     {.label = "ラベル名と重み",
      .description = "ラベル定義タグで定義したラベル名、重みは整数で入力してください",
      .widget = ParamWidget::ROWS}};
-constexpr TagParam ChoiceParams[] = {
-    {.label = "選択肢テキスト",
-     .description = "３つまで書けます。ラベルは定義していなければいけません。（後述可）",
-     .widget = ParamWidget::ANSWERS}};
+constexpr TagParam ChoiceParams[] = {{.label = "選択肢テキスト",
+                                      .description =
+                                          "３つまで書けます。ラベルは定義していなければいけません。（後述可）"
+                                          "選択肢の後は再生されません。続きもラベルに書き、答えのラベルから移動します",
+                                      .widget = ParamWidget::ANSWERS}};
 constexpr TagParam WaitParams[] = {{"待機時間", "秒"}};
 
 // The arguments go in pairs: a label, and the answer or the weight that leads there.

@@ -62,8 +62,10 @@ String WithSpeakersOwn(const ScriptRow& row, const String& old, std::span<const 
     String color = LabelColorOf(talker, before);
     if (!IsSameColor(color, ValueOf(row, LabelColor))) own.text = own.With(LabelColor, color);
     int lips = TalkScriptUtility::Str2int(ValueOf(row, LipPosition).view());
-    if (lips == 0 || lips == LipPositionOf(old, before))
-      own.text = own.With(LipPosition, ToText(LipPositionOf(talker, before)));
+    int position = LipPositionOf(talker, before);
+    bool isYetToEnter = position == 0 && TalkScriptEditorLists::IsRider(talker);  // in the place of `old`, maybe
+    if ((lips == 0 || lips == LipPositionOf(old, before)) && !isYetToEnter)
+      own.text = own.With(LipPosition, ToText(position));
   }
   return own.With(MessageSound, ToText(TalkScriptEditorLists::MessageSoundOf(talker)));
 }
@@ -75,11 +77,11 @@ String DescribePage(const ScriptRow& row) {
       .Trim();
 }
 
-constexpr TagParam TextParams[] = {{.label = "会話テキスト",
-                                    .description =
-                                        "会話ウィンドウに直接出る文字です。[Player] はプレイヤーの名前になります。"
-                                        "<choice>などのタグを書くと、それぞれの行になります",
-                                    .widget = ParamWidget::LONG_TEXT}};
+constexpr TagParam TextParams[] = {
+    {.label = "会話テキスト",
+     .description = "会話ウィンドウに直接出る文字です。[Player] はプレイヤーの名前になります。"
+                    "<choice><answer,ラベル名>答え</answer></choice> などのタグを書くと、それぞれの行になります",
+     .widget = ParamWidget::LONG_TEXT}};
 
 constexpr const char* LipPositions[] = {"なし", "左", "右", "中"};
 constexpr const char* Windows[] = {"通常", "ギザギザ", "もこもこ", "インフォメーション"};
