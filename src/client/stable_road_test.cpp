@@ -77,7 +77,7 @@ TEST_F(StableRoad, AnEggHatchesIntoTheTouchedSlot) {
   Touch("孵化する");
   WaitFor("はい");
   Look("egg_confirmation");
-  EXPECT_THAT(Texts(), Contains("アオイの\nタヴリンとしてタマゴを孵化させます\n以下のタマゴを1個消費しますか？"));
+  EXPECT_THAT(Texts(), Contains("アオイの\nタヴリンとして孵化させますか？"));
   EXPECT_THAT(Texts(), Contains("所持数：2"));
   Answer("いいえ");
   Touch("孵化する");

@@ -5,6 +5,7 @@
 #include "api/tower/raid.h"
 #include "client/testing/parts_road.h"
 #include "frame/screens/sub_screen.h"
+#include "master/riders/riders.h"
 #include "master/testing/fill_table.h"
 #include "master/testing/links.h"
 #include "master/tower/towers.h"
@@ -16,6 +17,7 @@
 #include "roster/cards/rider_detail_panel.h"
 #include "roster/cards/tag_card.h"
 #include "roster/cards/type_panel.h"
+#include "roster/thumbnails/rider_thumbnail.h"
 #include "sandbox/player/roster.h"
 #include "state/modes/tower_common.h"
 #include "state/modes/tower_stats.h"
@@ -275,6 +277,19 @@ TEST_F(TagCardsRoad, TheRidersPanelComparesAndShowsTrust) {
   EXPECT_TRUE(IsShown("選択されていません"));
 }
 
+TEST_F(TagCardsRoad, ALaterEditionHasItsOwnDressAndName) {
+  auto rider = RiderInfo::Create(RiderAt(0));
+  rider->Rider = "rider_aoi_5";
+  auto& panel = Lay<RiderDetailPanel>("RiderDetailPanel");
+  panel.Set(rider, nullptr, /*riderParamBlank=*/false, /*isNoBoxRider=*/true);
+  auto& thumbnail = *Templates::Create<RiderThumbnailController>("UI/Thumbnail/Prefab/RiderThumbnail", body.get());
+  thumbnail.Set(rider->Rider, MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId));
+  WaitUntil([&] { return panel.IsDone() && IsShown("_iconImg"); }, 10);
+  EXPECT_EQ(TextOf("_riderController/_nameText"), "暁のアオイ");
+  for (const char* picture : {"_riderImage", "_iconImg"})
+    EXPECT_THAT(app->stage.Get<AtlasImage>(picture).spriteName().str(), testing::HasSubstr("pl_001_002"));
+}
+
 TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
   auto& profile = Lay<TagProfile>("TagProfile");
   auto tavrin = TavrinInfo::Create(TavrinAt(0));
@@ -292,7 +307,7 @@ TEST_F(TagCardsRoad, ProfilesImagesAndTypesFollowTheirFills) {
   // The last fill holds, whichever picture comes last.
   auto& image = Lay<TagImage>("TagImage");
   image.Set("gaku", "iwao");
-  image.Set("aoi", "なし");
+  image.Set("rider_aoi", "なし");
   image.SetLimitedTimePassiveSkill(true);
 
   auto& types = Lay<TypePanel>("TypePanel");

@@ -7,8 +7,8 @@
 namespace velden {
 
 String Portraits::OfRider(const String& riderId) {
-  auto rider = MasterRider::Instance().Find(riderId);
-  return rider ? OfRiderCategory(rider->MasterRiderCategoryId) : "";
+  auto look = LookOfRider(riderId);
+  return look ? ResourceCommon::GetRiderFull2DPath(look->ResourceId, look->MasterRiderColorId) : "";
 }
 
 String Portraits::OfRiderCategory(const String& riderCategoryId) {

@@ -145,8 +145,8 @@ std::optional<float> FieldGaugeRow::Place(bool isOverHeads, float lowest, float 
   if (height) _height = *height + (isOverHeads ? 0.75f : -0.5f) * GaugeHeight;
   float y = std::min(std::max(_height, lowest), highest);
 
-  // A giant's head reaches higher than that: its gauge stands beside it.
-  if (isOverHeads && row.Count() == 1 && head && *head + GaugeHeight / 2 > highest) row[0].first = INFINITY;
+  // A giant's head reaches higher than that: its gauge stands beside it. Over another's it may cover the crown.
+  if (isOverHeads && row.Count() == 1 && head && *head - GaugeHeight / 2 > highest) row[0].first = INFINITY;
   std::ranges::sort(row, {}, &std::pair<float, Transform*>::first);
   std::array<float, MAX_UNIT_NUM> places{};
   for (int i = 0; i < row.Count(); ++i) places[i] = row[i].first;

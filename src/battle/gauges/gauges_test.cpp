@@ -22,6 +22,7 @@
 #include "engine/assets/shipped.h"
 #include "engine/assets/sprite_atlas.h"
 #include "engine/motion/camera.h"
+#include "engine/ui/canvas.h"
 
 namespace velden {
 namespace {
@@ -106,6 +107,19 @@ TEST_F(GaugesTest, AWholeTurnKeepsItsGaugesApartAndItsOrderTrue) {
   for (auto& wave : QuestManager::Current()->BlockList) wave->HpRate *= 30;
   QuestPlay& play = Begin({.speed = SPEED_TYPE::SPEED_1});
   Watch("gauges_turn", 1, [&] { EXPECT_TRUE(play.RunTo(BATTLE_PHASE::TURN_END)); });
+}
+
+TEST_F(GaugesTest, ALoneEnemysGaugeStaysOverHisHead) {
+  SetQuest(EnumQuestCategory::STORY_QUEST, "第2章_バトルクエスト_2_N");
+  auto& waves = QuestManager::Current()->BlockList;
+  waves = {waves[2]};
+  Begin({.autoType = AUTO_TYPE::NONE, .speed = SPEED_TYPE::SPEED_1}).RunToChoice();
+  stage.Wait(2);
+  ASSERT_EQ(QuestPlay::Units().EnemyList.Count(), 1);
+  GameObject& gauge = GaugeOf(Enemy());
+  Vector2 head = Interface::FromScreen(gauge.parent()->transform, BattleScreen::SpotOf(Enemy())->head);
+  EXPECT_NEAR(gauge.transform.anchoredPosition.x, head.x, 150);
+  Look("gauges_lone_enemy");
 }
 
 TEST_F(GaugesTest, TheStripCountsTheTurnThatIsCalled) {

@@ -18,7 +18,7 @@ void UnitEnemy::LoadEnemyInfo(const BattleEnemyUnitRecord& enemy, float hpRate, 
   SetTessmorRock(enemy.MasterTavrinCategoryId);
   LoadBase(enemy.MasterRiderCategoryId, enemy.MasterTavrinCategoryId, "");
   RiderRecord = RowOf<MasterRider>(enemy.MasterRiderId);
-  if (RiderRecord) RiderCategoryRecord = MasterRiderCategory::Instance().Get(RiderRecord->MasterRiderCategoryId);
+  if (RiderRecord) RiderCategoryRecord = LookOfRider(RiderRecord->Id);
   Order = std::numeric_limits<std::uint32_t>::max();  // it is of no party
   ActionTable.Init(enemy.MasterActionTableId);
   MobEnemyVoiceOffset = enemy.MobOffset;

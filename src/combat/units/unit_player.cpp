@@ -79,7 +79,7 @@ void UnitPlayer::LoadTag(const CommonPartyTag& partyTag, Steps ownSteps) {
 
 void UnitPlayer::LoadRecords(const CommonPartyTag& partyTag) {
   RiderRecord = MasterRider::Instance().Get(partyTag.Rider->RiderId);
-  RiderCategoryRecord = MasterRiderCategory::Instance().Get(RiderRecord->MasterRiderCategoryId);
+  RiderCategoryRecord = LookOfRider(RiderRecord->Id);
   TavrinRecord = MasterTavrin::Instance().Get(partyTag.Tavrin->TavrinId);
   RiderActiveSkillTreeId = RiderRecord->MasterRiderActiveSkillTreeId;
   TavrinActiveSkillTreeId = TavrinRecord->MasterTavrinActiveSkillTreeId;

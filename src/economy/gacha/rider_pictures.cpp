@@ -6,17 +6,6 @@
 #include "storage/assets/resource_common.h"
 
 namespace velden {
-namespace {
-
-// The character as this edition looks.
-Ref<MasterRiderCategoryRecord> LookOfRider(const String& riderId) {
-  auto rider = MasterRider::Instance().Find(riderId);
-  auto look = New<MasterRiderCategoryRecord>(*MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId));
-  look->ResourceId = rider->ResourceId;
-  return look;
-}
-
-}  // namespace
 
 String RiderPortraitPath(const String& riderId) {
   auto look = LookOfRider(riderId);

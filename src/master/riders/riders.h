@@ -85,6 +85,9 @@ struct MasterRiderCategoryRecord {
 };
 struct MasterRiderCategory : Table<MasterRiderCategory, &MasterRiderCategoryRecord::Id> {};
 
+// The person as this edition looks and is called. Null: the tables have no such rider.
+Ref<MasterRiderCategoryRecord> LookOfRider(const String& riderId);
+
 struct MasterRiderRarityRecord {
   std::uint32_t Id{};  // the number of stars
   String DisplayName;

@@ -38,8 +38,7 @@ void ObservationTagBanner::Show(const SimpleTagInfo& tag) const {
   _controller->gameObject().SetActive(!isEmpty);
   SetupRarity(tag);
   if (isEmpty) return;
-  _controller->Set(tag.RiderInfo->MasterRiderCategoryId,
-                   tag.MonsterInfo ? tag.MonsterInfo->MasterTavrinCategoryId : NoId);
+  _controller->Set(tag.RiderInfo->Rider, tag.MonsterInfo ? tag.MonsterInfo->MasterTavrinCategoryId : NoId);
   _controller->SetLimitedTimeMarks(tag.RiderId, tag.MonsterId);
 }
 

@@ -30,8 +30,7 @@ bool ShowTag(TagThumbnailController& thumbnail, const String& riderId, const Str
   auto tavrin = IsId(tavrinId) ? MasterTavrin::Instance().Find(tavrinId) : nullptr;
   thumbnail.gameObject().SetActive(rider && tavrin);
   if (rider && tavrin)
-    thumbnail.Set(MasterRiderCategory::Instance().Find(rider->MasterRiderCategoryId),
-                  MasterTavrinCategory::Instance().Find(tavrin->MasterTavrinCategoryId));
+    thumbnail.Set(LookOfRider(riderId), MasterTavrinCategory::Instance().Find(tavrin->MasterTavrinCategoryId));
   return rider && tavrin;
 }
 

@@ -36,7 +36,7 @@ void ResultBackdrop::ShowLeader() {
   auto* leader = party->TagListArray.Find(
       [](auto& tag) { return tag && tag->Rider && tag->Tavrin && IsId(tag->Tavrin->TavrinId); });
   if (!leader) return;
-  if (auto rider = MasterRiderCategory::Instance().Find((*leader)->Rider->CategoryId))
+  if (auto rider = LookOfRider((*leader)->Rider->RiderId))
     _riderSprite.Load(_leaderRiderImg,
                       ResourceCommon::GetRiderFull2DPath(rider->ResourceId, rider->MasterRiderColorId));
   auto tavrin = MasterTavrin::Instance().Find((*leader)->Tavrin->TavrinId);

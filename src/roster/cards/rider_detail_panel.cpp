@@ -78,7 +78,7 @@ void RiderDetailPanel::SetRider(const Ref<RiderInfo>& info, bool isNameOnly) {
   _typePanel->HideTavrin();
   _tagProfileController->Set(info, nullptr);
   _tagProfileController->SetRiderNameOnly(isNameOnly);
-  _characterRider->Set(info->MasterRiderCategoryId, NoId);
+  _characterRider->Set(info->Rider, NoId);
   _characterRider->SetRarityBg(info->Rarity);
   _trustLvNumText->text = ToText(info->Trust);
   _stats._cpText->color = _backupTextColor;

@@ -63,7 +63,7 @@ void TagCard::SetWithoutRiderStats(const Ref<RiderInfo>& riderInfo, const Ref<Ta
   String category = tavrinInfo ? tavrinInfo->MasterTavrinCategoryId : NoId;
   _tagProfileController->Set(riderInfo, tavrinInfo);
   _tagProfileController->SetRiderNameOnly(true);
-  _characterTag->Set(riderInfo->MasterRiderCategoryId, category, /*riderBlackFade=*/true);
+  _characterTag->Set(riderInfo->Rider, category, /*riderBlackFade=*/true);
   _characterTag->SetRarityBg(riderInfo->Rarity);
   SetTavrinPage(tavrinInfo, /*isBracketed=*/true);
   SetTypes(riderInfo->MasterRiderCategoryId, category);

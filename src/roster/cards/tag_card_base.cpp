@@ -91,7 +91,7 @@ void TagCardBase::ClearTag() {
 }
 
 void TagCardBase::SetTagImage(bool riderBlackFade) const {
-  _characterTag->Set(_tagInfo->Rider->CategoryId, _tagInfo->Tavrin->CategoryId, riderBlackFade);
+  _characterTag->Set(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->CategoryId, riderBlackFade);
   _characterTag->SetRarityBg(_tagInfo->Rider->RarityId);
   _characterTag->SetLimitedTimeMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
 }

@@ -13,8 +13,8 @@ namespace velden {
 
 VELDEN_COMPONENT(TagImage)
 
-void TagImage::Set(const String& masterRiderCategoryId, const String& masterTavrinCategoryId, bool riderBlackFade) {
-  auto rider = MasterRiderCategory::Instance().Find(masterRiderCategoryId);
+void TagImage::Set(const String& riderId, const String& masterTavrinCategoryId, bool riderBlackFade) {
+  auto rider = LookOfRider(riderId);
   auto tavrin = MasterTavrinCategory::Instance().Find(masterTavrinCategoryId);
   gameObject().SetActive(rider || tavrin);
   _riderImageBlock->SetActive(true);
@@ -32,7 +32,7 @@ void TagImage::Set(const String& masterRiderCategoryId, const String& masterTavr
 void TagImage::SetUnits(const String& riderId, const String& tavrinId) {
   auto rider = MasterRider::Instance().Find(riderId);
   auto tavrin = MasterTavrin::Instance().Find(tavrinId);
-  Set(rider ? rider->MasterRiderCategoryId : NoId, tavrin ? tavrin->MasterTavrinCategoryId : NoId);
+  Set(riderId, tavrin ? tavrin->MasterTavrinCategoryId : NoId);
   SetRarityBg(rider ? rider->MasterRiderRarityId : 0);
   SetLimitedTimeMarks(riderId, tavrinId);
 }

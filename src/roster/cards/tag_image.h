@@ -12,7 +12,7 @@ namespace velden {
 class TagImage : public Component {
  public:
   // A missing side is NoId; without both, the part is switched off. The last fill wins over those still loading.
-  void Set(const String& masterRiderCategoryId, const String& masterTavrinCategoryId, bool riderBlackFade = false);
+  void Set(const String& riderId, const String& masterTavrinCategoryId, bool riderBlackFade = false);
   // By the units' own ids, with the rider's rarity and the events' marks. A side that the tables lack is missing.
   void SetUnits(const String& riderId, const String& tavrinId);
   // `level` is the proficiency; 0 shows none.

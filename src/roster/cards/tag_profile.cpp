@@ -54,20 +54,20 @@ void RiderProfileRow::SetupDisp(const Disp& disp) {
   _dispMaxLevel = disp.maxLevel;
 }
 
-void RiderProfileRow::Set(const String& riderCategoryId, std::uint32_t rarityId, std::uint32_t level,
-                          std::uint32_t maxLevel, std::uint32_t trustLevel, std::uint32_t potentialLevel) const {
-  if (!IsId(riderCategoryId)) return;
+void RiderProfileRow::Set(const String& riderId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
+                          std::uint32_t trustLevel, std::uint32_t potentialLevel) const {
+  if (!IsId(riderId)) return;
   SetRarity(rarityId);
   SetLevel(level, maxLevel);
   SetTrustLevel(trustLevel);
   SetPotentialLevel(potentialLevel);
-  SetName(riderCategoryId);
+  SetName(riderId);
 }
 
 void RiderProfileRow::Set(const Ref<RiderInfo>& riderInfo) const {
   if (!riderInfo) return;
   const RiderInfo& rider = *riderInfo;
-  Set(rider.MasterRiderCategoryId, rider.Rarity, rider.Level, rider.MaxLevel, rider.Trust, rider.PotentialLevel);
+  Set(rider.Rider, rider.Rarity, rider.Level, rider.MaxLevel, rider.Trust, rider.PotentialLevel);
 }
 
 void RiderProfileRow::SetRarity(std::uint32_t rarityId) const {
@@ -75,9 +75,9 @@ void RiderProfileRow::SetRarity(std::uint32_t rarityId) const {
   _rarityText->text = rarity ? rarity->DisplayName : "";
 }
 
-void RiderProfileRow::SetName(const String& riderCategoryId) const {
-  auto category = MasterRiderCategory::Instance().Find(riderCategoryId);
-  _nameText->text = category ? RosterTexts::GetRiderName(category->DisplayName, category->ByName) : "";
+void RiderProfileRow::SetName(const String& riderId) const {
+  auto look = LookOfRider(riderId);
+  _nameText->text = look ? RosterTexts::GetRiderName(look->DisplayName, look->ByName) : "";
 }
 
 // ---- the tavrin's row
@@ -152,8 +152,8 @@ void TagProfile::Set(const Ref<CommonRaidPartyTag>& tagInfo) const {
   auto riderRow = rider ? MasterRider::Instance().Find(rider->RiderId) : nullptr;
   auto tavrinRow = tavrin ? MasterTavrin::Instance().Find(tavrin->TavrinId) : nullptr;
   if (riderRow)
-    _riderController->Set(riderRow->MasterRiderCategoryId, riderRow->MasterRiderRarityId, rider->Level, rider->Level,
-                          rider->TrustLevel, rider->PotentialLevel);
+    _riderController->Set(riderRow->Id, riderRow->MasterRiderRarityId, rider->Level, rider->Level, rider->TrustLevel,
+                          rider->PotentialLevel);
   if (tavrinRow)
     _tavrinController->Set(tavrinRow->MasterTavrinCategoryId, tavrinRow->MasterTavrinRarityId, tavrin->Level,
                            tavrin->Level, tavrin->ProficiencyLevel, "");
@@ -174,7 +174,7 @@ void TagProfile::SetRiderTrust(const Ref<RiderInfo>& riderInfo) const {
   if (!riderInfo) return;
   _riderController->SetupDisp({.trustLong = true, .level = true});
   _riderController->SetLevel(riderInfo->Trust, 0);
-  _riderController->SetName(riderInfo->MasterRiderCategoryId);
+  _riderController->SetName(riderInfo->Rider);
 }
 
 void TagProfile::SetRiderPotential(const Ref<RiderInfo>& riderInfo) const {
@@ -183,7 +183,7 @@ void TagProfile::SetRiderPotential(const Ref<RiderInfo>& riderInfo) const {
   _riderController->SetupDisp({.rarity = true, .potentialLong = true, .level = true});
   _riderController->SetRarity(riderInfo->Rarity);
   _riderController->SetLevel(riderInfo->PotentialLevel, 0);
-  _riderController->SetName(riderInfo->MasterRiderCategoryId);
+  _riderController->SetName(riderInfo->Rider);
 }
 
 void TagProfile::SetChangeRiderLevel(std::uint32_t current, std::uint32_t next, std::uint32_t max) const {

@@ -36,13 +36,13 @@ class RiderProfileRow : public ProfileRow {
   void SetupDisp(const Disp& disp);
 
   // Both leave the row as it is without a rider.
-  void Set(const String& riderCategoryId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
+  void Set(const String& riderId, std::uint32_t rarityId, std::uint32_t level, std::uint32_t maxLevel,
            std::uint32_t trustLevel, std::uint32_t potentialLevel) const;
   void Set(const Ref<RiderInfo>& riderInfo) const;
   void SetRarity(std::uint32_t rarityId) const;
   void SetTrustLevel(std::uint32_t level) const { _trustLevelText->text = ToText(level); }
   void SetPotentialLevel(std::uint32_t level) const { _potentialLevelText->text = ToText(level); }
-  void SetName(const String& riderCategoryId) const;
+  void SetName(const String& riderId) const;
 
  private:
   Layout<GameObject> _blockTrustLong{this, "_blockTrustLong"}, _blockPotentialLong{this, "_blockPotentialLong"};

@@ -43,7 +43,7 @@ void TagBlessingPanel::Set(const TagPlace& place) {
   _tagProfileController->gameObject().SetActive(isSet);
   _characterEmptyObj->SetActive(!isSet);
   if (isSet) _tagProfileController->Set(Owned::Rider(_tagInfo->Rider->RiderId), nullptr);
-  _characterRider->Set(isSet ? _tagInfo->Rider->CategoryId : NoId, isSet ? _tagInfo->Tavrin->CategoryId : NoId);
+  _characterRider->Set(isSet ? _tagInfo->Rider->RiderId : NoId, isSet ? _tagInfo->Tavrin->CategoryId : NoId);
   _characterRider->SetLimitedTimeMarks(_tagInfo->Rider->RiderId, _tagInfo->Tavrin->TavrinId);
   StartTask(WaitForPictures());
 }

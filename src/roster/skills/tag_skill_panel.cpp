@@ -9,7 +9,7 @@ namespace velden {
 VELDEN_COMPONENT(TagSkillPanel)
 
 void TagSkillPanel::Set(const Ref<CommonPartyTag>& tagInfo) const {
-  _characterTag->Set(tagInfo->Rider->CategoryId, tagInfo->Tavrin->CategoryId);
+  _characterTag->Set(tagInfo->Rider->RiderId, tagInfo->Tavrin->CategoryId);
   _characterTag->SetRarityBg(tagInfo->Rider->RarityId);
   _characterTag->SetLimitedTimeMarks(tagInfo->Rider->RiderId, tagInfo->Tavrin->TavrinId);
   _tagProfileController->Set(tagInfo);

@@ -21,8 +21,7 @@ void PartyEggBirthModalController::Open(const TavrinInfo& info, std::uint32_t nu
 
   bool isCalled = EggThumbnailController::IsWhistle(info.MasterTavrinCategoryId);
   if (isCalled) _titleText->text = "呼び笛";
-  String text =
-      isCalled ? "呼び寄せますか？\n呼び笛を1つ使います。" : "タマゴを孵化させます\n以下のタマゴを1個消費しますか？";
+  String text = isCalled ? "呼び寄せますか？\n呼び笛を1つ使います。" : "孵化させますか？";
   if (auto rider = MasterRiderCategory::Instance().Get(info.MasterRiderCategoryId))
     text = RosterTexts::GetRiderName(rider->DisplayName, rider->ByName) + "の\nタヴリンとして" + text;
   else

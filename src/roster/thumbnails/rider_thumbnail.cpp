@@ -45,8 +45,11 @@ void RiderThumbnailController::Request(LOAD_TYPE loadType, const String& id, con
 
 RiderThumbnailController::Look RiderThumbnailController::FindLook() const {
   if (_id.IsNullOrEmpty()) return {{{_iconImg, String()}}};
-  Look look{{{_iconImg, _category ? ResourceCommon::GetRiderIconPath(_category) : String()}}};
-  if (_loadType != LOAD_TYPE::TYPE_ID && _loadType != LOAD_TYPE::TYPE_BOOK_INFO) return look;
+  bool isEdition = _loadType == LOAD_TYPE::TYPE_ID || _loadType == LOAD_TYPE::TYPE_BOOK_INFO;
+  Category person = isEdition ? LookOfRider(_id) : nullptr;
+  if (!person) person = _category;
+  Look look{{{_iconImg, person ? ResourceCommon::GetRiderIconPath(person) : String()}}};
+  if (!isEdition) return look;
   auto rider = MasterRider::Instance().Find(_id);
   if (auto rarity = rider ? MasterRiderRarity::Instance().Get(rider->MasterRiderRarityId) : nullptr) {
     look.rarity = rarity->Id;

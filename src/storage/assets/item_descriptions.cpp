@@ -50,7 +50,7 @@ String ByNameOf(const Category& category) {
 template <class Builder>
 String OfRider(const String& itemId, Aspect aspect, Builder icon, CharacterTexts texts) {
   auto rider = MasterRider::Instance().Find(itemId);
-  auto category = rider ? MasterRiderCategory::Instance().Get(rider->MasterRiderCategoryId) : nullptr;
+  auto category = LookOfRider(itemId);
   if (!category) return "";
   if (aspect == Aspect::ICON) return icon(category);
   return Format(aspect == Aspect::NAME ? texts.name : texts.description, rider->MasterRiderRarityId,

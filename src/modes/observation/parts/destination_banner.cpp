@@ -79,7 +79,7 @@ void ObservationBanner::UpdateRemainTime() const {
 void ObservationBanner::SetTag(int memberIndex, const Ref<SimpleTagInfo>& tag) const {
   auto* thumbnail = GetThumbnail(memberIndex);
   if (!tag || !thumbnail) return;
-  auto rider = tag->RiderInfo ? MasterRiderCategory::Instance().Find(tag->RiderInfo->MasterRiderCategoryId) : nullptr;
+  auto rider = tag->RiderInfo ? LookOfRider(tag->RiderInfo->Rider) : nullptr;
   auto tavrin =
       tag->MonsterInfo ? MasterTavrinCategory::Instance().Find(tag->MonsterInfo->MasterTavrinCategoryId) : nullptr;
   thumbnail->Set(rider, tavrin);

@@ -46,7 +46,7 @@ void RaidTagCard::Set(const Ref<CommonPartyTag>& tag, const String& towerId) {
 void RaidTagCard::ShowTag(const Ref<CommonPartyTag>& tag, const String& towerId, std::int64_t power,
                           std::int64_t bonus) {
   const String &rider = tag->Rider->RiderId, &tavrin = tag->Tavrin->TavrinId;
-  _tagThumbnailController->Set(tag->Rider->CategoryId, tag->Tavrin->CategoryId);
+  _tagThumbnailController->Set(rider, tag->Tavrin->CategoryId);
   _tagThumbnailController->SetLimitedTimeMarks(rider, tavrin);
   _tagProfileController->SetWithBonds(tag);
   _typeController->SetTowerBonus(towerId);

@@ -23,7 +23,7 @@ void AccessoryTagSummary::Set(const AccessoryTagPlace& place) const {
   Ref<RiderInfo> rider = Owned::Rider(tag->Rider->RiderId);
   _tagProfileController->gameObject().SetActive(bool(rider));
   if (rider) _tagProfileController->Set(rider, nullptr);
-  _characterTag->Set(rider ? rider->MasterRiderCategoryId : String(NoId), NoId);
+  _characterTag->Set(rider ? rider->Rider : String(NoId), NoId);
   _characterTag->SetLimitedTimePassiveSkill(rider &&
                                             LimitedTimePassiveSkill::RidersWithEffects().Contains(rider->Rider));
   _characterEmptyObj->SetActive(!rider);

@@ -79,7 +79,7 @@ bool BuildupStatPanel::Take(const Ref<RiderInfo>& riderInfo, const String& tavri
   }
   _riderInfo = riderInfo;
   _tagProfileController->gameObject().SetActive(true);
-  _characterController->Set(riderInfo->MasterRiderCategoryId, tavrinCategoryId,
+  _characterController->Set(riderInfo->Rider, tavrinCategoryId,
                             /*riderBlackFade=*/IsId(tavrinCategoryId));
   _parameterCanvas->SetActive(true);
   return true;

@@ -171,7 +171,7 @@ TaskOf<bool> PartyTavrinListController::SendTag(Ref<TavrinInfo> tavrin) {
 }
 
 Task PartyTavrinListController::ShowFormation(Ref<TavrinInfo> tavrin) {
-  auto rider = MasterRiderCategory::Instance().Get(_riderInfo->MasterRiderCategoryId);
+  auto rider = LookOfRider(_riderInfo->Rider);
   auto kind = MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId);
   if (!rider || !kind) co_return;
   List<String> paths{ResourceCommon::GetRiderIconPath(rider), ResourceCommon::GetTavrinIconPath(kind),

@@ -22,7 +22,7 @@ void TagDataPanel::Set(const Ref<CommonPartyTag>& tagInfo) {
   if (!tagInfo) return;
   if (auto rider = tagInfo->Rider; rider && IsId(rider->CategoryId)) {
     auto own = Owned::Rider(rider->RiderId);
-    ShowRider({rider->CategoryId, rider->RarityId, rider->Level, own ? Format("{0}", own->Trust) : ""});
+    ShowRider({rider->RiderId, rider->RarityId, rider->Level, own ? Format("{0}", own->Trust) : ""});
   }
   if (auto tavrin = tagInfo->Tavrin; tavrin && IsId(tavrin->CategoryId)) {
     auto own = Owned::Proficiency(UnitStats::GetTavrinProficiencyCategoryId(tavrin->CategoryId));
@@ -37,7 +37,7 @@ void TagDataPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) {
   if (!tagInfo) return;
   if (auto rider = tagInfo->Rider; rider && IsId(rider->RiderId))
     if (auto row = MasterRider::Instance().Find(rider->RiderId))
-      ShowRider({row->MasterRiderCategoryId, row->MasterRiderRarityId, rider->Level, Format("{0}", rider->TrustLevel)});
+      ShowRider({row->Id, row->MasterRiderRarityId, rider->Level, Format("{0}", rider->TrustLevel)});
   if (auto tavrin = tagInfo->Tavrin; tavrin && IsId(tavrin->TavrinId))
     if (auto row = MasterTavrin::Instance().Find(tavrin->TavrinId))
       ShowTavrin({row->MasterTavrinCategoryId, row->MasterTavrinRarityId, tavrin->Level,
@@ -46,17 +46,17 @@ void TagDataPanel::Set(const Ref<CommonRaidPartyTag>& tagInfo) {
 
 void TagDataPanel::ShowRider(const Member& rider) {
   auto rarity = MasterRiderRarity::Instance().Get(rider.rarityId);
-  auto category = MasterRiderCategory::Instance().Find(rider.categoryId);
+  auto look = LookOfRider(rider.id);
   _riderDataObj->SetActive(true);
   _riderRarityText->text = rarity ? rarity->DisplayName : "";
   _riderLvText->text = Format("Lv.{0}", rider.level);
   _riderTrustLvText->text = rider.bond;
-  _riderNameText->text = category ? RosterTexts::GetRiderName(category->DisplayName, category->ByName) : "";
+  _riderNameText->text = look ? RosterTexts::GetRiderName(look->DisplayName, look->ByName) : "";
 }
 
 void TagDataPanel::ShowTavrin(const Member& tavrin) {
   auto rarity = MasterTavrinRarity::Instance().Get(tavrin.rarityId);
-  auto category = MasterTavrinCategory::Instance().Find(tavrin.categoryId);
+  auto category = MasterTavrinCategory::Instance().Find(tavrin.id);
   _tavrinDataObj->SetActive(true);
   _tavrinRarityText->text = rarity ? rarity->DisplayName : "";
   _tavrinLvText->text = Format("Lv.{0}", tavrin.level);

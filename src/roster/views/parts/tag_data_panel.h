@@ -19,7 +19,7 @@ class TagDataPanel : public Component {
 
  private:
   struct Member {
-    String categoryId;
+    String id;  // a rider's own, of a tavrin that of its category
     std::uint32_t rarityId, level;
     String bond;  // trust or proficiency
     String nickName = "";
