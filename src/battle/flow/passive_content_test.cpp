@@ -153,10 +153,11 @@ TEST_F(PassiveContentTest, OnlySkillsThatTellTheirRangeHaveOne) {
 
 // Each tag has the party's skills, so what one gives to all would come once for each tag.
 TEST_F(PassiveContentTest, APartysSkillActsOnEachOwnerAlone) {
-  for (const auto& row : MasterBattlePassiveSkillParty::Instance().Records())
-    for (const auto& package :
-         BattlePassiveSkill(row, PASSIVE_ICON_TYPE::RIDER).PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
+  for (const auto& row : MasterBattlePassiveSkillParty::Instance().Records()) {
+    BattlePassiveSkill skill(row, PASSIVE_ICON_TYPE::RIDER);
+    for (const auto& package : skill.PassiveEffect->PassiveEffectSet.PassiveEffectPackageList)
       EXPECT_EQ(package.Target, EnumBattleSkillTarget::SELF) << row.Id.view();
+  }
 }
 
 // The enemies' detail has the row's name, the battle that of its kind.

@@ -13,10 +13,13 @@ namespace {
 
 TEST(RaidRankingRow, ThePlayerHimselfIsFramedEvenWithAnUnknownTag) {
   Stage stage;
-  VeldenManager::state->UserID = "u";
+  VeldenState& state = *VeldenManager::state;
+  state.UserID = state.gameID = "u";
+  state._playerName = "<size=99>";
+  state.favoriteTag->RiderCategoryId = "unknown";
   auto member = New<CommonRaidDamageRankingSummary>(CommonRaidDamageRankingSummary{.UserId = "u",
-                                                                                   .PlayerName = "<size=99>",
-                                                                                   .RiderCategoryId = "unknown",
+                                                                                   .PlayerName = "以前の名前",
+                                                                                   .RiderCategoryId = "aoi",
                                                                                    .TavrinId = "なし",
                                                                                    .MasterEmblemId = "star",
                                                                                    .Damage = 77,
