@@ -377,6 +377,14 @@ TEST_F(EditorHabits, ASpeechIsAClickAKeyAndItsText) {
   EXPECT_THAT(Body(), testing::HasSubstr("<talkHeader, 漁師")) << "nobody stands there";
 }
 
+TEST_F(EditorHabits, ANumberReachedByKeysIsReplaced) {
+  Open("<wait, 0.2>");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.Type("1.5");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  EXPECT_EQ(Body(), "<wait, 1.5>");
+}
+
 TEST_F(EditorHabits, ATextGivesOneRowForEachSpeech) {
   Open("<wait, 1>");
   Platform::Current().SetClipboardText("【クロ】\nさて、どうする。\n海か、丘か。\n\nそう、海だ。\n");

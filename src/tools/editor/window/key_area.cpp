@@ -56,7 +56,11 @@ void KeyArea::FocusFirst() {
 void KeyArea::FocusOn(Selectable& control) {
   InputDispatcher::Select(&control.gameObject());
   _last = _marked = &control.gameObject();
-  constexpr float Around = 60;  // its label and help
+  auto* field = dynamic_cast<InputField*>(&control);
+  bool isNumber =
+      field && (field->contentType == InputContentType::INTEGER || field->contentType == InputContentType::DECIMAL);
+  if (isNumber) field->SelectAll();  // what is typed replaces it
+  constexpr float Around = 60;       // its label and help
   if (auto* scroll = control.gameObject().GetInParents<ScrollRect>()) scroll->Reveal(control.transform(), Around);
 }
 
