@@ -77,6 +77,7 @@ int RunFrames(const AppSettings& settings) {
       .openPage = OpenInBrowser,
       .clipboardText = [&window]() -> String { return window.ClipboardText(); },
       .setClipboardText = [&window](const String& text) { window.SetClipboardText(text.str()); },
+      .windowSize = [&window] { return std::pair(window.Size().width, window.Size().height); },
       .resizeWindow = [&window](int width, int height) { window.Resize(width, height); },
       .showDocument =
           [&](const String& name) {

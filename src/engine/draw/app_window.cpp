@@ -140,6 +140,12 @@ bool AppWindow::HasScreen() const {
 int AppWindow::Width() const { return _data->width; }
 int AppWindow::Height() const { return _data->height; }
 
+WindowSize AppWindow::Size() const {
+  WindowSize size{};
+  SDL_GetWindowSize(_data->window, &size.width, &size.height);
+  return size;
+}
+
 void AppWindow::Resize(int width, int height) {
   WindowSize size{width, height};
   if (HasScreen()) size = FitToScreen(size, false);

@@ -48,7 +48,8 @@ struct Platform {
     Action<const String&> openPage;
     Func<String> clipboardText;
     Action<const String&> setClipboardText;
-    Action<int, int> resizeWindow;
+    Func<std::pair<int, int>> windowSize;
+    Action<int, int> resizeWindow;       // to what `windowSize` gives
     Action<const String&> showDocument;  // its name, in the window's title; empty: none is open
   } desktop;
 

@@ -6,12 +6,12 @@
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/player_text.h"
+#include "engine/ui/theme.h"
 #include "engine/ui/touches.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/player/talk_script_manager.h"
 #include "tools/editor/editor_lists.h"
 #include "tools/editor/pages/edit_tool.h"
-#include "tools/editor/script_files.h"
 #include "tools/editor/tag_palette.h"
 #include "tools/editor/window/editor_dialog.h"
 #include "tools/editor/window/editor_operation.h"
@@ -62,7 +62,10 @@ void TalkScriptEditorController::Initialize() {
   Platform::Current().mayClose = [this] {
     EndTyping();
     if (_isPreviewing) OnClickedPreviewForceEndButton();  // it would hide the question
-    if (!_script.IsDirty()) return true;
+    if (!_script.IsDirty()) {
+      KeepBackup();
+      return true;
+    }
     StartTask(OnApplicationEndButton());
     return false;
   };
@@ -83,6 +86,7 @@ void TalkScriptEditorController::Begin() {
   BuildPalette();
   _script.Open(FirstScript);
   IsActive = true;
+  StartTask(OfferBackup());
 }
 
 void TalkScriptEditorController::BuildPalette() {
@@ -102,9 +106,17 @@ void TalkScriptEditorController::AddTagButton(const PaletteButton& button) {
   OnClick(row, [this, &button] {
     InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows, and Tab from there
     _operation->SelectActiveEditorCategory(TalkScriptEditorOperation::EDITOR_CATEGORY::TAG_LIST_VIEW);
-    Edit([&](EditedScript& script) { AddFromPalette(script, button); });
-    ShowSelected();
+    bool isToWrite = false;
+    Edit([&](EditedScript& script) { isToWrite = AddFromPalette(script, button); });
+    RevealSelected();
+    using Tool = TalkScriptTagEditToolManager::TOOL_TYPE;
+    if (_toolManager->ToolType == Tool::UNDO_REDO) return;  // there he sees what he does
+    isToWrite ? WriteSelected() : _toolManager->Open(Tool::EDIT_TAG);
   });
+}
+
+void TalkScriptEditorController::WriteSelected() {
+  _toolManager->OnClickedButton(TalkScriptTagEditToolManager::TOOL_TYPE::EDIT_TAG);
 }
 
 void TalkScriptEditorController::AddJumpLabelButton() { AddTagButton(JumpLabelButton()); }
@@ -144,9 +156,20 @@ void TalkScriptEditorController::LateUpdate() {
   String document = (_script.IsDirty() ? "*" : "") + _script.fileName;
   auto& showDocument = Platform::Current().desktop.showDocument;
   if (document != std::exchange(_shownDocument, document) && showDocument) showDocument(document);
+  constexpr double BackupEvery = 2;
+  if (double now = gameObject().world().unscaledTime; now >= _nextBackup) {
+    KeepBackup();
+    _nextBackup = now + BackupEvery;
+  }
   _wasTyping = _wereKeysTaken = false;
   _wasTyping = IsTyping();
+  _couldUndoTyping = CanUndoTyping();
   _wereKeysTaken = KeysAreTaken();
+}
+
+void TalkScriptEditorController::Note(String text) {
+  _note = std::move(text);
+  _script.RefreshLooks();
 }
 
 void TalkScriptEditorController::ShowRows() {
@@ -154,9 +177,14 @@ void TalkScriptEditorController::ShowRows() {
   if (_shownLooks == _script.Looks()) return;
   _shownLooks = _script.Looks();
   _mainEditor->Show(_script);
+  int next = _script.NextPlace(), last = _script.Count() - 1;
+  _mainEditor->MarkGap(_script.GoesOnApart() ? std::min(next, last) : -1, next > last);
   int hidden = static_cast<int>(std::ranges::count(_script.rows(), true, &ScriptRow::isHidden));
-  _hiddenText->gameObject().SetActive(hidden > 0);
-  _hiddenText->text = Format("絞り込み中 : {0} / {1} 行", _script.Count() - hidden, _script.Count());
+  bool isNoted = !_note.IsNullOrEmpty();
+  _hiddenText->gameObject().SetActive(isNoted || hidden > 0);
+  _hiddenText->color = isNoted ? theme::Navy : Color{0.56f, 0, 0, 1};
+  _hiddenText->text = isNoted ? std::exchange(_note, "")
+                              : Format("絞り込み中 : {0} / {1} 行", _script.Count() - hidden, _script.Count());
   _fileNameText->text = PlainText(_script.fileName);
   _previewButton->label->text = preferences.useShortCut ? "再生 F3" : "再生";
   _talkScriptTitle->SetTextWithoutNotify(_script.settings.title);
