@@ -129,7 +129,8 @@ Task TalkScriptEditorController::SaveTalkScript() {
   EndTyping();
   if (_path.IsNullOrEmpty()) co_return co_await OnClickedToolSaveButton();
   if (!co_await AskToWriteTo(_path)) co_return;
-  if (String problem = SaveTo(_path); !problem.IsNullOrEmpty()) co_await TellSaved(_path, problem);
+  if (String problem = SaveTo(_path); !problem.IsNullOrEmpty()) co_return co_await TellSaved(_path, problem);
+  Note("保存しました : " + PlainText(_script.fileName));
 }
 
 Task TalkScriptEditorController::OnClickedToolExportButton() {

@@ -76,7 +76,10 @@ void TalkScriptEditorController::MoveSelected(int by) {
 }
 
 void TalkScriptEditorController::CopyMarked() {
-  if (std::vector<ScriptRow> marked = _script.Marked(); IsActive && !marked.empty()) _copied = std::move(marked);
+  std::vector<ScriptRow> marked = _script.Marked();
+  if (!IsActive || marked.empty()) return;
+  _copied = std::move(marked);
+  Note(Format("{0}行をコピーしました", _copied.size()));
 }
 
 void TalkScriptEditorController::PasteRows() {
@@ -98,12 +101,16 @@ void TalkScriptEditorController::DeleteMarked() {
 }
 
 void TalkScriptEditorController::CutMarked() {
+  int before = _script.Count();
   CopyMarked();
   DeleteMarked();
+  if (int cut = before - _script.Count()) Note(Format("{0}行を切り取りました", cut));
 }
 
 void TalkScriptEditorController::CopyToClipboard() {
-  if (IsActive) Platform::Current().SetClipboardText(_script.MarkedText());
+  if (!IsActive) return;
+  Platform::Current().SetClipboardText(_script.MarkedText());
+  Note("マークした行を、テキストとしてコピーしました");
 }
 
 // Speeches that were made of a writer's text come with the light on who speaks.

@@ -6,7 +6,6 @@
 #include "engine/objects/world.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/player_text.h"
-#include "engine/ui/theme.h"
 #include "engine/ui/touches.h"
 #include "storage/assets/asset_bundle_manager.h"
 #include "talk/player/talk_script_manager.h"
@@ -157,10 +156,12 @@ void TalkScriptEditorController::LateUpdate() {
   auto& showDocument = Platform::Current().desktop.showDocument;
   if (document != std::exchange(_shownDocument, document) && showDocument) showDocument(document);
   constexpr double BackupEvery = 2;
-  if (double now = gameObject().world().unscaledTime; now >= _nextBackup) {
+  double now = gameObject().world().unscaledTime;
+  if (now >= _nextBackup) {
     KeepBackup();
     _nextBackup = now + BackupEvery;
   }
+  if (now >= _noteEnds) _note->SetActive(false);
   _wasTyping = _wereKeysTaken = false;
   _wasTyping = IsTyping();
   _couldUndoTyping = CanUndoTyping();
@@ -168,8 +169,10 @@ void TalkScriptEditorController::LateUpdate() {
 }
 
 void TalkScriptEditorController::Note(String text) {
-  _note = std::move(text);
-  _script.RefreshLooks();
+  constexpr double Seconds = 3;
+  _noteText->text = std::move(text);
+  _note->SetActive(true);
+  _noteEnds = gameObject().world().unscaledTime + Seconds;
 }
 
 void TalkScriptEditorController::ShowRows() {
@@ -180,11 +183,8 @@ void TalkScriptEditorController::ShowRows() {
   int next = _script.NextPlace(), last = _script.Count() - 1;
   _mainEditor->MarkGap(_script.GoesOnApart() ? std::min(next, last) : -1, next > last);
   int hidden = static_cast<int>(std::ranges::count(_script.rows(), true, &ScriptRow::isHidden));
-  bool isNoted = !_note.IsNullOrEmpty();
-  _hiddenText->gameObject().SetActive(isNoted || hidden > 0);
-  _hiddenText->color = isNoted ? theme::Navy : Color{0.56f, 0, 0, 1};
-  _hiddenText->text = isNoted ? std::exchange(_note, "")
-                              : Format("絞り込み中 : {0} / {1} 行", _script.Count() - hidden, _script.Count());
+  _hiddenText->gameObject().SetActive(hidden > 0);
+  _hiddenText->text = Format("絞り込み中 : {0} / {1} 行", _script.Count() - hidden, _script.Count());
   _fileNameText->text = PlainText(_script.fileName);
   _previewButton->label->text = preferences.useShortCut ? "再生 F3" : "再生";
   _talkScriptTitle->SetTextWithoutNotify(_script.settings.title);

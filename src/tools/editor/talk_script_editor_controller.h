@@ -112,7 +112,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   TaskOf<String> AskWhereTo(String question, String yes, String ending);
   Task TellSaved(String file, String problem);
   void ShowRows();
-  void Note(String text);                  // above the rows, until something else is done
+  void Note(String text);                  // for a moment, what a key has done
   void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
   bool CanUndoTyping() const;
   void RunShortcuts();
@@ -127,8 +127,8 @@ class TalkScriptEditorController : public VeldenBaseController {
   Layout<Dropdown> _cameraSetting{this, "_cameraSetting"};
   Layout<Toggle> _fullscreen{this, "_fullscreen"};
   Layout<TextElement> _fileNameText{this, "_fileNameText"}, _tagNameText{this, "_tagNameText"},
-      _hiddenText{this, "_hiddenText"};
-  Layout<GameObject> _window{this, "_window"}, _tagList{this, "_tagList"}, _previewPanel{this, "_previewPanel"};
+      _hiddenText{this, "_hiddenText"}, _noteText{this, "_noteText"};
+  Layout<GameObject> _note{this, "_note"}, _window{this, "_window"}, _tagList{this, "_tagList"}, _previewPanel{this, "_previewPanel"};
   Layout<Button> _newButton{this, "_newButton"}, _openButton{this, "_openButton"}, _saveButton{this, "_saveButton"},
       _exportButton{this, "_exportButton"}, _searchButton{this, "_searchButton"},
       _previewButton{this, "_previewButton"}, _previewFromSelectedButton{this, "_previewFromSelectedButton"},
@@ -153,7 +153,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   std::array<Color, 4> _tagColors;
   std::vector<Ptr<Camera>> _editorCameras;
   std::optional<std::uint32_t> _shownLooks;
-  String _note = "";
+  double _noteEnds = 0;
   String _shownDocument = "";  // in the window's title
   struct {
     int place = -1, by = 0, to = 0;

@@ -50,7 +50,8 @@ void TagRowCell::ShowItem(const int& row) {
   _row = shown.id;
   _number->text = Format("{0}:", row);
   _caption->text = gameObject().GetInParents<TagRowList>()->CaptionAt(row);
-  _caption->color = Readable(TalkScriptEditorController::Instance()->ColorOf(PanelOf(shown).type));
+  Color own = TalkScriptEditorController::Instance()->ColorOf(PanelOf(shown).type);
+  _caption->color = row == script.selected ? Color{1, 1, 1, 1} : Readable(own);
   _choice->color = row == script.selected ? SelectedEdge : shown.isMarked ? MarkedEdge : Color{0, 0, 0, 0};
   _sound->Show(shown);
   Get<Image>()->color = row == script.selected ? Selected : shown.isMarked ? Marked : Plain;
