@@ -128,7 +128,8 @@ class TalkScriptEditorController : public VeldenBaseController {
   Layout<Toggle> _fullscreen{this, "_fullscreen"};
   Layout<TextElement> _fileNameText{this, "_fileNameText"}, _tagNameText{this, "_tagNameText"},
       _hiddenText{this, "_hiddenText"}, _noteText{this, "_noteText"};
-  Layout<GameObject> _note{this, "_note"}, _window{this, "_window"}, _tagList{this, "_tagList"}, _previewPanel{this, "_previewPanel"};
+  Layout<GameObject> _note{this, "_note"}, _window{this, "_window"}, _tagList{this, "_tagList"},
+      _previewPanel{this, "_previewPanel"};
   Layout<Button> _newButton{this, "_newButton"}, _openButton{this, "_openButton"}, _saveButton{this, "_saveButton"},
       _exportButton{this, "_exportButton"}, _searchButton{this, "_searchButton"},
       _previewButton{this, "_previewButton"}, _previewFromSelectedButton{this, "_previewFromSelectedButton"},
