@@ -77,8 +77,10 @@ int RunFrames(const AppSettings& settings) {
       .openPage = OpenInBrowser,
       .clipboardText = [&window]() -> String { return window.ClipboardText(); },
       .setClipboardText = [&window](const String& text) { window.SetClipboardText(text.str()); },
-      .windowSize = [&window] { return std::pair(window.Size().width, window.Size().height); },
       .resizeWindow = [&window](int width, int height) { window.Resize(width, height); },
+      .keepWindowSize = [&window]() -> Action<> {
+        return [&window, size = window.Size()] { window.Resize(size.width, size.height, /*isKept=*/true); };
+      },
       .showDocument =
           [&](const String& name) {
             window.SetTitle(name.IsNullOrEmpty() ? settings.title : name.str() + " - " + settings.title);

@@ -146,9 +146,9 @@ WindowSize AppWindow::Size() const {
   return size;
 }
 
-void AppWindow::Resize(int width, int height) {
+void AppWindow::Resize(int width, int height, bool isKept) {
   WindowSize size{width, height};
-  if (HasScreen()) size = FitToScreen(size, false);
+  if (HasScreen()) size = FitToScreen(size, false, isKept);
   _data->isResizedByApp = true;
   _data->drawnSize.reset();
   SDL_SetWindowSize(_data->window, size.width, size.height);

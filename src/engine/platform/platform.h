@@ -48,8 +48,8 @@ struct Platform {
     Action<const String&> openPage;
     Func<String> clipboardText;
     Action<const String&> setClipboardText;
-    Func<std::pair<int, int>> windowSize;
-    Action<int, int> resizeWindow;       // to what `windowSize` gives
+    Action<int, int> resizeWindow;
+    Func<Action<>> keepWindowSize;       // what it gives brings the size of now back
     Action<const String&> showDocument;  // its name, in the window's title; empty: none is open
   } desktop;
 

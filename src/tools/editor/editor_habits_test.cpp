@@ -324,8 +324,7 @@ TEST_F(EditorHabits, APreviewLeavesTheListWhereItWas) {
   float before = scrolled;
   std::pair size{1600, 1200};  // a desktop gives it a frame later
   Platform::Current().desktop.resizeWindow = [&](int width, int height) { size = {width, height}; };
-  editor().preferences.screenSizeX = 1600;
-  editor().preferences.screenSizeY = 1200;
+  Platform::Current().desktop.keepWindowSize = [&]() -> Action<> { return [&size, before = size] { size = before; }; };
   stage.PressKeys(Keyboard::F3);
   stage.WaitUntil(
       [&] {

@@ -77,8 +77,8 @@ Task TalkScriptEditorController::TalkScriptPreview(String text) {
   OpenList::Open(_previewForceEndButton->gameObject(), OpenLayer::PAGES).way = [this] {
     OnClickedPreviewForceEndButton();
   };
-  auto& windowSize = Platform::Current().desktop.windowSize;
-  _windowSize = windowSize ? windowSize() : std::pair(preferences.screenSizeX, preferences.screenSizeY);
+  auto& keepWindowSize = Platform::Current().desktop.keepWindowSize;
+  _bringWindowBack = keepWindowSize ? keepWindowSize() : nullptr;
   ResizeWindow(preferences.previewSizeX, preferences.previewSizeY);
   auto player = TalkScriptManager::Instance();
   player->Variables.title = "";  // else it keeps the one that was played before
@@ -105,7 +105,7 @@ void TalkScriptEditorController::WatchPreview() {
 void TalkScriptEditorController::FinishedTestTalk() {
   IsActive = true;
   _isPreviewing = _isEndAsked = false;
-  ResizeWindow(_windowSize.first, _windowSize.second);
+  if (_bringWindowBack) _bringWindowBack();
   if (TalkScriptManager::Exists()) {
     auto player = TalkScriptManager::Instance();
     player->HideStage();

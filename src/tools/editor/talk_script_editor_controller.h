@@ -162,7 +162,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   } _lastMove;
   bool _isPreviewing = false, _isEndAsked = false;
   std::pair<int, int> _chosenSize;  // of the window, in the settings
-  std::pair<int, int> _windowSize;  // ... and as it was before the preview
+  Action<> _bringWindowBack;        // to its size before the preview
   Started _preview;
   bool _wasTyping = false, _wereKeysTaken = false, _couldUndoTyping = false;
 };

@@ -96,7 +96,7 @@ TEST_F(TalkScriptEditorTest, WorkIsSavedUnderANameAndNeverLostUnasked) {
 TEST_F(TalkScriptEditorTest, APreviewPlaysTheScriptAndTheEditorComesBackHoweverItEnds) {
   std::vector<std::pair<int, int>> sizes;
   Platform::Current().desktop.resizeWindow = [&](int width, int height) { sizes.emplace_back(width, height); };
-  Platform::Current().desktop.windowSize = [] { return std::pair(1300, 1100); };
+  Platform::Current().desktop.keepWindowSize = [&]() -> Action<> { return [&] { sizes.emplace_back(1300, 1100); }; };
   editor().preferences.useShortCut = true;
   auto hasEnded = [this] { return editor().IsActive; };
 
