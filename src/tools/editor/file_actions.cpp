@@ -37,11 +37,11 @@ TaskOf<bool> TalkScriptEditorController::AskToLoseChanges(String yes, String bef
   if (!_script.IsDirty()) co_return true;
   DialogAnswer answer = co_await AskWhetherToSave(before + "保存していないデータは失われます。\nよろしいですか",
                                                   {yes, "キャンセル", true, "保存して" + yes});
-  if (answer == DialogAnswer::SAVE) co_await SaveTalkScript();
+  if (answer == DialogAnswer::SAVE) co_await Save();
   co_return answer == DialogAnswer::YES || !_script.IsDirty();
 }
 
-Task TalkScriptEditorController::OnClickedAddNewScript() {
+Task TalkScriptEditorController::OnClickedNew() {
   if (!IsActive || !co_await AskToLoseChanges("新規")) co_return;
   _path = "";
   _script.fileName = NewScriptName;
@@ -114,7 +114,7 @@ Task TalkScriptEditorController::TellSaved(String file, String problem) {
   co_await TellInEditor(Format("保存しました : {0}\n\n{1}", file, FaultsOf(_script).message).Trim());
 }
 
-Task TalkScriptEditorController::OnClickedToolSaveButton() {
+Task TalkScriptEditorController::OnClickedSaveAs() {
   if (!IsActive) co_return;
   String ending = _path.EndsWith(ScriptFiles::PLAIN) ? ScriptFiles::PLAIN : ScriptFiles::PACKED;
   String path = co_await AskWhereTo("保存するファイル名", "保存", ending);
@@ -124,16 +124,16 @@ Task TalkScriptEditorController::OnClickedToolSaveButton() {
   co_await TellSaved(Format("{0}{1}\nパス：{2}", ScriptFiles::NameOf(path), ending, place), problem);
 }
 
-Task TalkScriptEditorController::SaveTalkScript() {
+Task TalkScriptEditorController::Save() {
   if (!IsActive) co_return;
   EndTyping();
-  if (_path.IsNullOrEmpty()) co_return co_await OnClickedToolSaveButton();
+  if (_path.IsNullOrEmpty()) co_return co_await OnClickedSaveAs();
   if (!co_await AskToWriteTo(_path)) co_return;
   if (String problem = SaveTo(_path); !problem.IsNullOrEmpty()) co_return co_await TellSaved(_path, problem);
   Note("保存しました : " + PlainText(_script.fileName));
 }
 
-Task TalkScriptEditorController::OnClickedToolExportButton() {
+Task TalkScriptEditorController::OnClickedExport() {
   if (!IsActive) co_return;
   String path = co_await AskWhereTo("書き出すファイル名", "書き出し", ScriptFiles::PLAIN);
   if (path.IsNull()) co_return;
@@ -143,7 +143,7 @@ Task TalkScriptEditorController::OnClickedToolExportButton() {
   co_await TellSaved(Format("{0}{1}\nパス：{2}\n{3}", name, ScriptFiles::PLAIN, path, IntoTheGame), problem);
 }
 
-Task TalkScriptEditorController::OnApplicationEndButton() {
+Task TalkScriptEditorController::OnClickedQuit() {
   if (!co_await AskToLoseChanges("終了", "エディタを終了します。\n")) co_return;
   _script.MarkSaved();  // what is lost is lost on purpose
   KeepBackup();
@@ -153,7 +153,7 @@ Task TalkScriptEditorController::OnApplicationEndButton() {
 void TalkScriptEditorController::KeepBackup() {
   EditedScript script = _script;
   Ptr<GameObject> focus = InputDispatcher::Selected();
-  if (auto* param = focus ? focus->GetInParents<TalkScriptEditorTagParam>() : nullptr) param->WriteTyped(script);
+  if (auto* param = focus ? focus->GetInParents<ArgumentField>() : nullptr) param->WriteTyped(script);
   ScriptBackup backup;
   if (script.IsDirty()) backup = {.path = _path, .text = script.ExportText()};
   if (backup != _backup) backup.Keep();
@@ -187,7 +187,7 @@ Task TalkScriptEditorController::OnClickedOpen() {
 }
 
 // Goes through a file in each frame. Whatever happens, the editor takes input again.
-Task TalkScriptEditorController::OpenSearchTagPanel() {
+Task TalkScriptEditorController::SearchScripts() {
   if (!IsActive) co_return;
   String pattern = co_await AskForName("全てのスクリプトから検索\n<bg, *, 0> : タグ　　それ以外 : テキスト", _searched,
                                        {"検索", "キャンセル"});

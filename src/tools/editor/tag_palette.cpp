@@ -125,7 +125,7 @@ int EndOfSpeech(const EditedScript& script) {
 }
 
 int NumberOf(const ScriptRow& row, std::size_t argument) {
-  return TalkScriptUtility::Str2int(ValueOf(row, argument).view());
+  return TalkScriptUtility::FirstInt(ValueOf(row, argument).view());
 }
 
 // Whose lips move in a speech: 1 more than his place, 0 nobody's.

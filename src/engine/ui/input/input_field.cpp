@@ -133,7 +133,7 @@ void InputField::OnDeselect() {
 
 void InputField::Set(String text, bool notifies) {
   std::string_view kept = text.view();
-  if (characterLimit > 0) kept = CutToUnits(kept, characterLimit);
+  if (characterLimit > 0) kept = CutToUtf16Units(kept, characterLimit);
   if (kept == _text->view()) return;
   _text = String(kept);
   _editor.SetText(kept);
@@ -157,7 +157,7 @@ void InputField::Insert(std::string_view typed) {
   std::string_view text = _editor.text(), after = text.substr(_editor.selectionTo());
   std::string before(text.substr(0, _editor.selectionFrom()));
   std::size_t from = before.size();
-  int room = characterLimit > 0 ? characterLimit - CountUnits(before) - CountUnits(after) : 0;
+  int room = characterLimit > 0 ? characterLimit - CountUtf16Units(before) - CountUtf16Units(after) : 0;
   while (!typed.empty()) {
     char32_t character = TakeCharacter(typed);
     bool isLineBreak = character == '\n' && lineType != InputLineType::SINGLE_LINE;
@@ -170,7 +170,7 @@ void InputField::Insert(std::string_view typed) {
     AppendCharacter(before, character);
   }
   if (before.size() > from) _editor.Insert(std::string_view(before).substr(from));
-  Tell();
+  ReportChange();
 }
 
 void InputField::Press(KeyCode key, bool selects) {  // with Shift
@@ -183,10 +183,10 @@ void InputField::Press(KeyCode key, bool selects) {  // with Shift
       return DeactivateInputField();
     case KeyCode::BACKSPACE:
       _editor.Backspace();
-      return Tell();
+      return ReportChange();
     case KeyCode::DELETE:
       _editor.Delete();
-      return Tell();
+      return ReportChange();
     case KeyCode::LEFT:
       return _editor.MoveLeft(selects);
     case KeyCode::RIGHT:
@@ -202,7 +202,7 @@ void InputField::Press(KeyCode key, bool selects) {  // with Shift
     case KeyCode::UNDO:
     case KeyCode::REDO:
       key == KeyCode::UNDO ? _editor.Undo() : _editor.Redo();
-      return Tell();
+      return ReportChange();
     case KeyCode::SELECT_ALL:
       return _editor.SelectAll();
     case KeyCode::COPY:
@@ -210,7 +210,7 @@ void InputField::Press(KeyCode key, bool selects) {  // with Shift
       if (isSecret || !_editor.HasSelection()) return;
       Platform::Current().SetClipboardText(_editor.Selected());
       if (key == KeyCode::CUT) _editor.Delete();
-      return Tell();
+      return ReportChange();
     case KeyCode::PASTE:
       return Insert(Platform::Current().ClipboardText().view());
     default:
@@ -218,7 +218,7 @@ void InputField::Press(KeyCode key, bool selects) {  // with Shift
   }
 }
 
-void InputField::Tell() {
+void InputField::ReportChange() {
   if (_editor.text() == _text->view()) return;
   _text = _editor.text();
   onValueChanged.Invoke(_text);
@@ -254,7 +254,7 @@ int InputField::LinesAway(int lines) const {
 
 std::string InputField::Shown(std::string_view part) const {
   if (contentType != InputContentType::PASSWORD && contentType != InputContentType::PIN) return std::string(part);
-  return std::string(CountUnits(part), '*');
+  return std::string(CountUtf16Units(part), '*');
 }
 
 void InputField::Show() {
