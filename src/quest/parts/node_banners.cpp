@@ -159,15 +159,20 @@ void CategoryBanner::UpdateLock() {
   ShowLock(_isWeekLockDisp);
 }
 
+template <class Entry>
+static String DateOf(const Entry& entry, bool isAnnounced) {
+  return isAnnounced ? "開催まで" + entry.GetStartRemainTimeText() : entry.GetRemainTimeText();
+}
+
 void CategoryBanner::UpdateTime() const {
   if (_isWeekLockDisp) {
     ShowTime("");
     ShowLock(true, _setCategoryInfo->HasBegun() ? "開催まであと0分"
                                                 : "開催まで" + _setCategoryInfo->GetStartRemainTimeText());
   } else if (_setCategoryInfo) {
-    ShowTime(_setCategoryInfo->GetRemainTimeText());
+    ShowTime(DateOf(*_setCategoryInfo, _setCategoryInfo->HasAnnouncedNode() && !_setCategoryInfo->HasOpenNode()));
   } else {
-    ShowTime(_setNodeInfo ? _setNodeInfo->GetRemainTimeText() : "");
+    ShowTime(_setNodeInfo ? DateOf(*_setNodeInfo, _setNodeInfo->IsAnnounced()) : "");
   }
 }
 
