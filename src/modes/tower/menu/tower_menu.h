@@ -35,14 +35,14 @@ class TowerMenuController : public Component {
 
  private:
   void OpenOrClose();
-  void SetupButton();
+  void BindButtons();
   Task ShowMissions();
   static TaskOf<std::uint32_t> CountMissions(Ptr<Component> owner);  // whose rewards wait
   void GoTo(const char* scene, SceneOpening opening = {});           // unless the player is there
 
-  void OnClickedGachaButtonAction();
-  void OnClickedMissionButtonAction();
-  void OnClickedShopButtonAction();
+  void OpenGacha();
+  void OpenMissions();
+  void OpenShop();
   Task OpenDefeatMissions();
   Task OpenFloorRewards();
   Task OpenTopClimberRanking();
