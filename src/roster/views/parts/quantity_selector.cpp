@@ -40,6 +40,7 @@ void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::
     _sliderController->FixAtOne();
   _sliderController->OnSliderValueChanged = Guard(this, [this](std::uint32_t value) { OnSlider(value); });
   UpdateParameter(nowCount, /*isMinusEnabled=*/false, AvailableCount > 1);
+  _controls->SetActive(AvailableCount > 1);  // else there is nothing to choose
   _callBack = std::move(callBack);
 }
 

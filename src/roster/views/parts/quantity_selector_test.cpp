@@ -26,7 +26,7 @@ TEST(QuantitySelectorTest, CountsUpToWhatIsAvailableAndTellsEachStepOnce) {
   EXPECT_THAT(std::vector(counts.begin(), counts.end()), testing::ElementsAre(2, 3, 3, 1, 6));
 
   selector->Set(1, 0, 0, note);
-  EXPECT_FALSE(stage.Get<Slider>("_sliderController").interactable);
+  EXPECT_FALSE(stage.IsShown("_sliderController")) << "there is nothing to choose";
   EXPECT_FALSE(stage.IsShown("_blockText"));
 }
 
