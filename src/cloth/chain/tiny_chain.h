@@ -18,8 +18,8 @@ class rCnsTinyChainXml;
 // all; move and moveAfter. Everything between the two ends runs on any one thread and touches this solver and its model
 // alone.
 //
-// The game's chains have ATTR_JOINT_SCALE and ATTR_USE_WORLDMAT, and models of scale 1. Passes in turns and scaled models
-// are complete, though none asks for them.
+// The game's chains have ATTR_JOINT_SCALE and ATTR_USE_WORLDMAT, and models of scale 1. Passes in turns and scaled
+// models are complete, though none asks for them.
 class uCnsTinyChain final : public uCnsGroup {
  public:
   static constexpr float DefaultStepTime = 0.016666f;

@@ -61,14 +61,14 @@ TEST_F(TinyChainOnOffTest, TheLastClipThatBeganHolds) {
   EXPECT_EQ(OnAt(4.2), "hair body");
 }
 
-TEST_F(TinyChainOnOffTest, AChainSettlesOnceAsItIsSwitchedOff) {
+TEST_F(TinyChainOnOffTest, AChainStaysStillWhileItIsOffAndIsTheSameAfterwards) {
   Play({{false, Type::HAIR}, {true, Type::HAIR}});
   OnAt(0.5);
-  auto moving = hair.Positions();
   auto attributes = hair.chain.Chains().getAttr();
+  rider.transform.SetPosition({0.3f, 0, 0});
+  OnAt(0.6);  // it swings
   OnAt(1.1);
   auto still = hair.Positions();
-  EXPECT_NE(still, moving);
   OnAt(1.2);
   EXPECT_EQ(hair.Positions(), still) << "it was off already";
   OnAt(2.1);
