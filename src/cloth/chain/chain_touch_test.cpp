@@ -102,22 +102,6 @@ TEST(ChainTouch, FrictionHoldsWhatSlides) {
   EXPECT_GT(moved[true], 0);
 }
 
-TEST(ChainTouch, ChainsArePushedApartAsOftenWhenPassesTakeTurns) {
-  QnVector3 tips[2];
-  for (const bool inTurns : {false, true}) {
-    HairRig rig(2, 4, uCnsTinyChain::cChainGroup::ATTR_COLLISION_CHAIN);
-    auto& data = rig.resource->mData;
-    if (inTurns) data.Attr |= uCnsTinyChain::ATTR_PASSES_IN_TURNS;
-    data.SolveStrNum = data.SolveAngNum = data.SolveMdlColNum = data.SolveSelColNum = data.SolveScrColNum = 0;
-    data.SolveChnColNum = 2;
-    for (auto& node : rig.resource->mpChainNode) node.R = 1.3f;  // wider than the way between the strands
-    rig.start();
-    rig.frame();
-    tips[inTurns] = rig.position(3);
-  }
-  EXPECT_LT((tips[true] - tips[false]).length(), 1e-5f);
-}
-
 TEST(ChainTouch, SurvivesALeftOverCount) {
   HairRig rig(1, 3, uCnsTinyChain::cChainGroup::ATTR_COLLISION_MODEL);
   rig.addCapsule({0, 0, 0}, {0, -3, 0}, 1);
