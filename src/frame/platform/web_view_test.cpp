@@ -184,6 +184,15 @@ TEST_F(WebPagesTest, PagesOpenOnlyPagesElsewhere) {
   EXPECT_THAT(platform.openedUrls, ElementsAre("https://a.example/%E9%A2%A8?b=1"));
 }
 
+TEST_F(WebPagesTest, SaysWhereAPageIsThatNoBrowserOpens) {
+  String address = WebViewManager::AddressOf(URL::URL_SUPPORT);
+  platform.onUnopenedPage.Invoke(address);
+  stage.Wait(0.5);
+  stage.Look("no_browser");
+  EXPECT_TRUE(stage.IsShown("ページを開けません"));
+  stage.Tap("OK");
+}
+
 TEST_F(WebPagesTest, APageWithoutItsTemplateClosesAtOnce) {
   manager->pageTemplate = "UI/WebView/Prefab/Nothing";
   manager->popupTemplate = "UI/Kit/Panel";

@@ -1,6 +1,7 @@
 #include "roster/views/parts/quantity_selector.h"
 
 #include "api/shop/shop.h"
+#include "engine/ui/canvas.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -29,10 +30,7 @@ void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::
                            Action<std::uint32_t> callBack, EnumShopResetTiming resetTiming) {
   bool resets = resetTiming != EnumShopResetTiming::NONE;
   ShowBlock(resets ? Format("（{0}あと{1}個）", WordOfPeriod(resetTiming), maxCount) : "");
-  MaxCount = maxCount;
-  AvailableCount = std::min(maxCount, availableCount);
-  _maxCountText->text = ToText(AvailableCount);
-
+  SetMost(maxCount, std::min(maxCount, availableCount));
   _sliderController->OnSliderValueChanged = nullptr;
   if (AvailableCount > 0)
     _sliderController->Set(nowCount, AvailableCount);
@@ -41,6 +39,19 @@ void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::
   _sliderController->OnSliderValueChanged = Guard(this, [this](std::uint32_t value) { OnSlider(value); });
   UpdateParameter(nowCount, /*isMinusEnabled=*/false, AvailableCount > 1);
   _callBack = std::move(callBack);
+}
+
+// Where there is only one, there is nothing to choose.
+void QuantitySelector::SetMost(std::uint32_t maxCount, std::uint32_t availableCount) {
+  MaxCount = maxCount;
+  AvailableCount = availableCount;
+  _maxCountText->text = ToText(availableCount);
+  _controls->SetActive(maxCount > 1);
+}
+
+void QuantitySelector::ShowInUse(bool isUsed) const {
+  for (GameObject* part : {_count.get(), &_sliderController->gameObject()})
+    part->GetOrAdd<CanvasGroup>()->alpha = isUsed ? 1 : 0.45f;
 }
 
 void QuantitySelector::SetBlockText(const String& headText, std::uint32_t count, const String& countText) const {
@@ -64,8 +75,7 @@ void QuantitySelector::UpdateParameter(std::uint32_t nowCount, bool isMinusEnabl
 
 void QuantitySelector::UpdateParameter(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled,
                                        bool isPlusEnabled) {
-  MaxCount = AvailableCount = maxCount;
-  _maxCountText->text = ToText(maxCount);
+  SetMost(maxCount, maxCount);
   _isMovingSlider = true;
   _sliderController->Set(1, std::max(maxCount, 1u));
   UpdateParameter(nowCount, isMinusEnabled, isPlusEnabled);

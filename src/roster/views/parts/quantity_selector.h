@@ -23,6 +23,7 @@ class QuantitySelector : public Component {
   // These call nobody back.
   void UpdateParameter(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled);
   void UpdateParameter(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled, bool isPlusEnabled);
+  void ShowInUse(bool isUsed) const;  // pale where the count doesn't hold, but for the buttons, which take it up
 
   void Created() override;
 
@@ -31,8 +32,10 @@ class QuantitySelector : public Component {
   void OnPlus();
   void OnSlider(std::uint32_t value);
   void ShowBlock(const String& text) const;
+  void SetMost(std::uint32_t maxCount, std::uint32_t availableCount);
   void CallBack();
 
+  Layout<GameObject> _count{this, "_count"}, _controls{this, "_controls"};
   Layout<TextElement> _blockText{this, "_blockText"};
   Layout<TextElement> _nowCountText{this, "_nowCountText"}, _maxCountText{this, "_maxCountText"};
   Layout<CountSlider> _sliderController{this, "_sliderController"};
