@@ -185,8 +185,7 @@ TEST_F(WebPagesTest, PagesOpenOnlyPagesElsewhere) {
 }
 
 TEST_F(WebPagesTest, SaysWhereAPageIsThatNoBrowserOpens) {
-  String address = WebViewManager::AddressOf(URL::URL_SUPPORT);
-  platform.onUnopenedPage.Invoke(address);
+  platform.onUnopenedPage.Invoke("https://web.example/varnholt-r-inquiry/?id=G1&name=%E9%A2%A8%E3%81%AE%E8%B0%B7");
   stage.Wait(0.5);
   stage.Look("no_browser");
   EXPECT_TRUE(stage.IsShown("ページを開けません"));
