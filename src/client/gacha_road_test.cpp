@@ -319,6 +319,9 @@ TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {
 
 TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.AddCount("gacha/gacha_steps", sandbox::Period::MONTH, 9);  // all its rounds
+  });
   ArriveAtHome();
   OpenGacha();
   EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_choice") << "the footer's mark is for it";
@@ -377,7 +380,7 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   app->stage.Step();
   WaitForGachaTop();
   Look("gacha_top_copy");
-  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_travel");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentGachaMasterId, "gacha_tickets");
 }
 
 // Its five stars are also a reason to ask for a review.

@@ -73,6 +73,13 @@ TEST_F(WebPagesTest, TheMenusLinksLeadToPagesThatAreThere) {
   }
 }
 
+TEST_F(WebPagesTest, TheGuideToBattlesIsReadable) {
+  server.OnOthers([](const FakeCall&) { return FakeAnswer{.body = *Content::Read("web/help/battle.html")}; });
+  manager->ShowPage(URL::URL_HELP);
+  AwaitPage("バトルのしかた");
+  stage.Look("help_battle");
+}
+
 TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
   ShownPage page = manager->ShowPage(URL::URL_NOTICE_LOGIN);
   EXPECT_TRUE(manager->ShowPage(URL::URL_HELP).IsOver()) << "who waits for it goes on";
