@@ -51,6 +51,6 @@ bool MenuNews::OfDisaster() {
 }
 
 // Where the stamina is full, what would come back is lost.
-bool MenuNews::OfTower() { return TowerSchedule::HasNews() && !TowerSchedule::IsNewTowerRaid(); }
+bool MenuNews::OfTower() { return TowerSchedule::HasNews() && !TowerSchedule::IsTowerNew(); }
 
 }  // namespace velden

@@ -17,12 +17,12 @@ void WebViewManager::Init() {
   Platform::Current().onUnopenedPage.Add(Guard(this, [](const String& page) {
     Tell("ページを開けません",
          "ブラウザを開けませんでした。\nお手数ですが、ほかの端末で、\n下のアドレスを開いてください。\n\n" + page,
-         {.isErrorPop = true});
+         {.isError = true});
   }));
 }
 
 ShownPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
-  if (IsWebViewOpen()) return {};
+  if (IsPageOpen()) return {};
   WebViewController* view = Open(pageTemplate);
   if (!view) return {};
   OpenEntry& entry = OpenList::Of(view->gameObject());
@@ -33,14 +33,14 @@ ShownPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
 }
 
 ShownPage WebViewManager::ShowPageInPopup(URLType type, const String& titleText, WebViewOptions options) {
-  if (IsWebViewOpen()) return {};
+  if (IsPageOpen()) return {};
   WebViewController* view = Open(popupTemplate);
   if (!view) return {};
   view->OpenInPopup(type, titleText, options);
   return ShownPage(view->gameObject());
 }
 
-bool WebViewManager::IsWebViewOpen() const { return _webView && !_webView->gameObject().IsDoomed(); }
+bool WebViewManager::IsPageOpen() const { return _webView && !_webView->gameObject().IsDoomed(); }
 
 WebViewController* WebViewManager::Open(const String& path) {
   GameObject* object = Templates::Create(path);
@@ -87,7 +87,7 @@ void WebViewManager::OpenLink(const String& link, bool isFromBanner) {
 void WebViewManager::FollowLink(const String& link, bool isFromBanner) {
   Action<> follow = WayOfLink(this, link, isFromBanner);
   if (!follow) return;
-  IsWebViewOpen() ? _webView->CloseFor(follow) : follow();
+  IsPageOpen() ? _webView->CloseFor(follow) : follow();
 }
 
 }  // namespace velden
