@@ -139,12 +139,15 @@ Picture Taken(const Studio& studio, Studio::View view, ivec2 size) {
   return studio.Draw(view, size);
 }
 
-Picture Lullaby(const Cast& cast, ivec2 size) {
+// What the stones of the lullaby and of the bell remember is older than the riders of the story's own pictures.
+Picture Lullaby(const Cast& cast, ivec2 size, bool isLongAgo) {
   Studio studio(Studio::Detail::FINE);
-  studio.Add(StageAt(cast, "st_003_001_A", Day));
+  studio.Add(StageAt(cast, isLongAgo ? "st_002_001_A" : "st_003_001_A", Day));
   AddBeast(studio, cast, "0104", "asleep", Standing({0, 0, -2}, 8));
-  AddRider(studio, cast, "005_001", "playing", Standing({1.75, 0, 1.3}, -35));
-  AddRider(studio, cast, "006_001", "talk_1", Standing({-1.75, 0, 1.3}, 40));
+  if (!isLongAgo) {
+    AddRider(studio, cast, "005_001", "playing", Standing({1.75, 0, 1.3}, -35));
+    AddRider(studio, cast, "006_001", "talk_1", Standing({-1.75, 0, 1.3}, 40));
+  }
   Picture still = Taken(studio, {Up * 1.6f, 6, {0, 9}, 1.7f}, size);
   still.Cover([](vec2 p) { return vec4(Hex(0xFFE9A8), .22f * (1 - smoothstep(0.f, 1.f, length(p)))); });
   return still;
@@ -179,12 +182,15 @@ Model Jetty(vec3 at, float height) {
   return jetty;
 }
 
-Picture FirstArrow(const Cast& cast, ivec2 size) {
+Picture FirstArrow(const Cast& cast, ivec2 size, bool isLongAgo) {
   constexpr float Height = .3f;
   Studio studio(Studio::Detail::FINE);
   studio.Add(StageAt(cast, "st_005_001_A", Dawn));
   studio.Add(Jetty({-.7f, 0, 0}, Height));
-  AddRider(studio, cast, "002_001", "drawn", Standing({-.7, Height, 1}, 118));
+  if (isLongAgo)
+    AddBeast(studio, cast, "0101", "stand", Standing({-.7, Height, 0}, 30));
+  else
+    AddRider(studio, cast, "002_001", "drawn", Standing({-.7, Height, 1}, 118));
   return Taken(studio, {Up * 1.5f, 4, {0, 2}, 1.4f}, size);
 }
 
@@ -308,12 +314,12 @@ void MakeAll(const Cast& cast, const std::filesystem::path& out, const std::stri
       {"UI/BattleArena/Image/arena", [&] { return ArenaAtDusk(); }},
       {"UI/BattleArena/Image/challengers", [&] { return Challengers(cast); }},
       {"Talk/Picture/departure/image", [&] { return Framed(Departure(cast, Dawn, Still)); }},
-      {"Talk/Picture/lullaby/image", [&] { return Framed(Lullaby(cast, Still)); }},
-      {"Talk/Picture/first_arrow/image", [&] { return Framed(FirstArrow(cast, Still)); }},
+      {"Talk/Picture/lullaby/image", [&] { return Framed(Lullaby(cast, Still, /*isLongAgo=*/false)); }},
+      {"Talk/Picture/first_arrow/image", [&] { return Framed(FirstArrow(cast, Still, /*isLongAgo=*/false)); }},
       {"UI/MemoryStone/Atlas/departure", [&] { return Departure(cast, Night, Stone); }},
       {"UI/MemoryStone/Atlas/forest", [&] { return ColorlessNight(cast, Stone); }},
-      {"UI/MemoryStone/Atlas/harbor", [&] { return FirstArrow(cast, Stone); }},
-      {"UI/MemoryStone/Atlas/lullaby", [&] { return Lullaby(cast, Stone); }},
+      {"UI/MemoryStone/Atlas/harbor", [&] { return FirstArrow(cast, Stone, /*isLongAgo=*/true); }},
+      {"UI/MemoryStone/Atlas/lullaby", [&] { return Lullaby(cast, Stone, /*isLongAgo=*/true); }},
       {"UI/MemoryStone/Atlas/valley", [&] { return WindyMorning(cast, Stone); }},
       {"UI/Talk/SilhouetteRider/si_005/si_005", [&] { return RiderSilhouette(cast, "005_001"); }},
       {"UI/Talk/SilhouetteRider/si_006/si_006", [&] { return RiderSilhouette(cast, "006_001"); }},

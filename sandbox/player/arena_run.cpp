@@ -8,6 +8,7 @@
 #include "master/passes/season_passes.h"
 #include "master/quests/quest_families.h"
 #include "master/rows_or_none.h"
+#include "sandbox/player/cast.h"
 #include "sandbox/rule.h"
 
 namespace velden::sandbox {
@@ -125,7 +126,8 @@ League HighestLeague(const ArenaRun& run) {
 
 std::uint32_t RivalScore(League league, std::uint32_t place) {
   constexpr float Best[] = {0, 30'000, 70'000, 95'000};
-  float part = 1 - static_cast<float>(place) / ArenaField;
+  float lead = static_cast<float>(Chance(place, Number(league), 90)) / 100;  // on the way to the place above
+  float part = 1 - (static_cast<float>(place) - lead) / ArenaField;
   return static_cast<std::uint32_t>(Best[Number(league)] * part * part) + 100;
 }
 

@@ -46,12 +46,7 @@ void StartupController::OnLogoSkip() {
 
 Task StartupController::ShowLogo() {
   for (; waitTime > 0; waitTime = waitTime - World::Current().deltaTime) co_await NextFrame();
-  auto isKnown = [] {
-    Connection& connection = *Connection::state;
-    return !connection.apiHost.IsNullOrEmpty() || !connection.dlHost.IsNullOrEmpty() ||
-           !connection.webHost.IsNullOrEmpty();
-  };
-  while (!isKnown()) co_await NextFrame();
+  while (Connection::state->apiHost.IsNullOrEmpty()) co_await NextFrame();
   LoadScene(this, SceneName::MaintenanceCheck);
 }
 

@@ -49,7 +49,7 @@ TEST_F(ArenaRankingsRoad, TheRankingLeadsToItsRewardsAndToThoseOfTheBest) {
   std::uint32_t next = sandbox::NextRankScore(60'000, sandbox::League::HIGHER);
   EXPECT_EQ(TextOf("_nextScoreText/value"), ToText(next));
   EXPECT_EQ(TextOf("_diffScoreText/value"), ToText(next - 60'000));
-  EXPECT_EQ(TextOf("_playerRankText"), "20.6%") << "412th of 2,000";
+  EXPECT_EQ(TextOf("_playerRankText"), "20.7%") << "413th of 2,000";
 
   Touch("_rankingRewardButton");
   WaitFor("_leagueTabs");
@@ -166,6 +166,9 @@ TEST_F(ArenaRankingsRoad, TheEndTellsOnesPlaceAndCelebratesTheBestOnce) {
   Look("arena_final");
   EXPECT_TRUE(app->stage.IsShown("_playerRankObject"));
   EXPECT_FALSE(app->stage.IsShown("_targetRankObject")) << "there is nothing left to reach";
+  StartDaysLater(0);  // the app is closed before the best hundred are shown
+  ArriveAtHome();
+  Open();
   Touch("_closeButton");
   app->stage.WaitUntil([&] { return app->stage.IsShown("自分の順位"); });
   app->stage.PressBack();  // in haste: the window stays until he has been celebrated
@@ -232,11 +235,13 @@ TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
   Look("arena_final_counting");
   EXPECT_FALSE(app->stage.IsShown("_battleArenaRankingPyramidView"));
 
-  app->server.game.Change([](auto& player) { player.arenas.Clear(); });
+  app->server.game.Change([](auto& player) {
+    player.arenas.Clear();
+    Win(player, {"arena_beginner_1"}, 3000);
+  });
   StartDaysLater(0);
   ArriveAtHome();
   Open();
-  Touch("_rankingButton");
   WaitFor("_closeButton");
   Look("arena_final_unranked");
   EXPECT_FALSE(app->stage.IsShown("_rankingClassRoot"));
@@ -246,6 +251,16 @@ TEST_F(ArenaRankingsRoad, TheEndWaitsForTheCountAndSparesUnrankedLeagues) {
   EXPECT_FALSE(app->stage.IsShown("自分の順位"));
   Touch("閉じる");
   WaitFor("_rankingButton");
+
+  app->server.game.Change([](auto& player) { player.arenas.Clear(); });
+  StartDaysLater(0);
+  ArriveAtHome();
+  Open();
+  WaitFor("_rankingButton");
+  Settle();
+  EXPECT_FALSE(app->stage.IsShown("BattleArenaFinal")) << "he has no part in it";
+  Touch("_rankingButton");
+  WaitForRows();
 }
 
 TEST_F(ArenaRankingsRoad, TheMenuShowsThePastTournaments) {
@@ -330,8 +345,7 @@ TEST_F(ArenaRankingsRoad, EachFailedCallLeadsBackToWhereOneWas) {
   BreakCall("quest/battle_arena/ranking/header");
   Open();
   Touch("OK");
-  Touch("_rankingButton");
-  Touch("閉じる");
+  Touch("閉じる");  // the best hundred, whose call failed before
   WaitFor("_rankingButton");
 }
 

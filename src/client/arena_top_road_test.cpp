@@ -5,8 +5,10 @@
 #include "client/testing/arena_road.h"
 #include "master/arena/arena_quests.h"
 #include "master/testing/fill_table.h"
+#include "sandbox/player/deeds.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/quest/quest_nodes.h"
+#include "state/velden_manager.h"
 
 namespace velden {
 namespace {
@@ -126,6 +128,20 @@ TEST_F(ArenaTopRoad, ATournamentIsNewUntilThePlayerHasBeenThere) {
   EXPECT_FALSE(BattleArenaCommon::GetQuestNodeInfo(Node)->HasNewQuest());
 }
 
+TEST_F(ArenaTopRoad, ItsMissionsCountWhatWaitsOnTheirOwnPage) {
+  constexpr auto Badge = "_missionBadgeCtrl/_bgObject";
+  Enter();
+  CloseExplanation();
+  EXPECT_GT(VeldenManager::WaitingTermMissionRewards(), 0u);
+  EXPECT_FALSE(app->stage.IsShown(Badge)) << "they wait on other pages";
+  app->server.game.Change([](auto& player) { sandbox::NoteDeed(player, sandbox::Deed::BATTLE_ARENA_PLAY, 10); });
+  StartDaysLater(0);
+  ArriveAtHome();
+  Open();
+  WaitFor(Badge);
+  EXPECT_EQ(TextOf(Badge), "1");
+}
+
 TEST_F(ArenaTopRoad, TheNextTournamentLeadsToItsGachaAndToTheMissions) {
   StartAs(SeasonedPlayer);
   StartDaysLater(15);
@@ -146,22 +162,14 @@ TEST_F(ArenaTopRoad, TheNextTournamentLeadsToItsGachaAndToTheMissions) {
   }
 }
 
-TEST_F(ArenaTopRoad, AFirstVisitAfterTheEndExplainsTheArenaAboveItsResults) {
+TEST_F(ArenaTopRoad, AFirstVisitAfterTheEndIsToldOfTheNextTournamentAndOfNoResultsOfHis) {
   StartAs(SeasonedPlayer);
   StartDaysLater(7);
   ArriveAtHome();
   Open();
-  WaitFor("閉じる");
-  app->stage.Wait(1);
-  app->stage.PressBack();
-  app->stage.Wait(1);
-  EXPECT_TRUE(app->stage.IsShown("BattleArenaFinal")) << "only the page above it has closed";
-  app->stage.PressBack();
-  WaitFor("BattleArenaTopRankingModal");
-  app->stage.Wait(1);
-  app->stage.PressBack();
   WaitFor("_rankingButton");
-  app->stage.Wait(0.5);
+  app->stage.Wait(1);
+  EXPECT_FALSE(app->stage.IsShown("閉じる")) << "nothing is explained that he can't try";
   Look("arena_top_after_the_end");
   EXPECT_THAT(TextOf("_nextStartText").str(), HasSubstr("次の闘技大会：10/1 "));
 }

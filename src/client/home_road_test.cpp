@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 
 #include "api/mission/missions.h"
+#include "api/quest/quest_list.h"
 #include "api/ranking/combat_power.h"
 #include "api/user/resource.h"
 #include "basics/find_object.h"
@@ -25,6 +26,7 @@
 #include "state/home/daily_local_save_data.h"
 #include "state/items_state.h"
 #include "state/missions_state.h"
+#include "state/modes/battle_arena_common.h"
 #include "state/modes/disaster.h"
 #include "state/offer_wall.h"
 #include "state/quest/quest_nodes.h"
@@ -346,6 +348,18 @@ TEST_F(HomeRoad, ABeginnerIsGuidedOnceAndSeesWhatWaits) {
   EXPECT_EQ(app->stage.TextOf("_missionBadgeCtrl"), "3");
   VisitPresents();
   WaitFor("_beginnerMissionBtn");
+}
+
+TEST_F(HomeRoad, TheQuestButtonFollowsWhatBeginsAndEndsMeanwhile) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  WaitFor("_questDodevoDidivaDisasterButton");
+  VeldenManager::state->quests->dodevoDidivaDisasterQuestList.Clear();
+  WaitFor("_questBattleArenaButton");
+  CommonQuestCommonNode& tournament = *BattleArenaCommon::OpenTournament()->NodeInfo;
+  tournament.EndDate = tournament.DelayDate = Utility::GetServerTimeNow();
+  WaitFor("_questButton");
+  EXPECT_FALSE(app->stage.IsShown("_questBattleArenaButton"));
 }
 
 TEST_F(HomeRoad, FailedRequestsLeaveItUsable) {

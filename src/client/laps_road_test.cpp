@@ -271,6 +271,27 @@ TEST_F(LapsRoad, TheOverlayBearsALapAboveTheLimitAndALostOrderAndAQuestThatHasGo
   EXPECT_EQ(CallsOf("api/quest/battle/start"), 1);
 }
 
+TEST_F(LapsRoad, AResumedLapUsesUpAnOrdersLowerPrice) {
+  StartOnDetail(60, "第1章_バトルクエスト_2_N");
+  StartLaps();
+  WaitForLap(1);
+  Ptr<BattleScene> battle = HoldBattle();
+  QuestManager& quest = *QuestManager::Current();
+  quest.IsPriceTaken = true;
+  VeldenManager::state->quests->AutoLapNumLimit = Common::Define::AUTO_LAP_UNLIMITED;
+  auto order = QuestOrder::FindOrder(quest.QuestId, static_cast<std::uint32_t>(quest.QuestCategory));
+  order->clearNum = order->targetClearNum - 1;
+  auto cost = quest.GetCurrentQuestCost();
+  ASSERT_LT(cost->QuestStaminaCost, cost->QuestStaminaCostAfterOrder);
+  for (auto [left, text] :
+       {std::pair(cost->QuestStaminaCost, "この周が最後です"), {cost->QuestStaminaCostAfterOrder, "あと1周可能"}}) {
+    VeldenManager::state->questStaminaLastNow = left;
+    ScreenSaverModalController::Kept()->ShowLap();
+    EXPECT_EQ(TextOf("_remainOrbitNumText"), text);
+  }
+  battle->SetEnabled(true);
+}
+
 TEST_F(LapsRoad, AFeatureThatOpensEndsThem) {
   StartOnDetail(80);
   ContentRelease::SetContentRelease("チャレンジクエスト", 0);  // not yet announced

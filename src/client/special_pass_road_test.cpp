@@ -213,6 +213,19 @@ TEST_F(SpecialPassRoad, APassThatHasRunOutIsOfferedOnce) {
   EXPECT_EQ(Remembered().ActiveSpecialPassesList.Count(), 0);
 }
 
+TEST_F(SpecialPassRoad, WhoComesFromAQuestIsOfferedNothing) {
+  StartAs(SeasonedPlayer);
+  ArriveAtHome();
+  Remembered().IsHomeSceneFirstTransition = true;
+  for (auto [way, isOffered] : {std::pair("クエスト", false), {"編成", true}}) {
+    Touch(way);
+    Touch("_homeButton");
+    WaitForScene("Home");
+    app->stage.Wait(2);
+    EXPECT_EQ(app->stage.IsShown("_activeEffectButton"), isOffered) << way;
+  }
+}
+
 TEST_F(SpecialPassRoad, AnOfferThatHasSoldOutMeanwhileSaysSo) {
   StartAs(SeasonedPlayer);
   app->server.game.Change([](SandboxPlayer& player) {

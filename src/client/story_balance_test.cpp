@@ -177,34 +177,50 @@ TEST(StoryBalance, EveryWildTavrinCanBeBeaten) {
   ExpectWins(trials);
 }
 
-// Also where the battle plays itself, and with each of three usual parties. What the highest level lacks of the power,
-// accessories make up for.
-TEST(QuestBalance, TheRecommendedPowerMostlyWins) {
-  constexpr int Tries = 10, LeastWins = 6;
+// By themselves, with each of three usual parties of that share of the recommended power. What the highest level lacks
+// of it, accessories make up for.
+std::vector<Trial> TrialsWith(float share, std::uint32_t leastRecommended, int leastWins) {
   constexpr std::uint32_t HighestLevel = 80, HighestAccessoryLevel = 10;
   const std::vector<std::vector<PlayTag>> parties{
       {{"rider_aoi", "★3_homura"}, {"rider_mio", "★5_hikari"}, {"rider_kuro", "★4_hayate"}},
       {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_gaku", "★4_iwao"}},
       {{"rider_aoi", "★3_homura"}, {"rider_ren", "★3_shizuku"}, {"rider_dan", "★3_kodama"}}};
-  ContentGame game;
   std::vector<Trial> trials;
   for (auto& [category, id] : PlaySetup::AllBattleQuests()) {
-    auto waves =
-        MasterBattleBlockSet::Instance().GetList(QuestFamily::Of(category).GetQuest(id)->MasterBattleBlockSetId);
-    std::uint32_t recommended = waves[waves.Count() - 1]->RecomCombatPower;
+    std::uint32_t recommended =
+        MasterBattleBlockSet::RecommendedPower(QuestFamily::Of(category).GetQuest(id)->MasterBattleBlockSetId);
+    if (recommended < leastRecommended) continue;
+    auto power = static_cast<std::uint32_t>(share * static_cast<float>(recommended));
     for (auto& party : parties) {
-      Trial trial{category, id, party, Tries, LeastWins};
-      while (trial.Power() < recommended && trial.accessoryLevel < HighestAccessoryLevel)
+      Trial trial{category, id, party, /*tries=*/10, leastWins};
+      while (trial.Power() < power && trial.accessoryLevel < HighestAccessoryLevel)
         if (trial.party[0].level < HighestLevel)
           for (PlayTag& tag : trial.party) ++tag.level;
         else
           ++trial.accessoryLevel;
-      EXPECT_GE(trial.Power(), recommended) << "nobody is as strong as " << id.view() << " asks for";
+      EXPECT_GE(trial.Power(), power) << "nobody is as strong as " << id.view() << " asks for";
       trials.push_back(trial);
     }
   }
+  return trials;
+}
+
+TEST(QuestBalance, TheRecommendedPowerMostlyWins) {
+  ContentGame game;
+  auto trials = TrialsWith(1, 0, /*leastWins=*/6);
   EXPECT_GT(trials.size(), 500u);
   ExpectWins(trials);
+}
+
+// The red number is meant. Weaker quests are won by everybody who has come so far.
+TEST(QuestBalance, SevenTenthsOfItMostlyLose) {
+  constexpr std::uint32_t LeastRecommended = 2900;
+  ContentGame game;
+  auto trials = TrialsWith(0.7f, LeastRecommended, /*leastWins=*/10);
+  EXPECT_GT(trials.size(), 300u);
+  auto wins = SideBySide<int>(static_cast<int>(trials.size()), [&](int i) { return trials[i].Wins(); });
+  for (std::size_t i = 0; i < trials.size(); ++i)
+    EXPECT_LE(wins[i], 4) << trials[i].questId.str() << " with " << trials[i].party[1].riderId.str();
 }
 
 }  // namespace

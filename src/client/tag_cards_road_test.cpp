@@ -11,6 +11,7 @@
 #include "master/tower/towers.h"
 #include "modes/raid/parts/raid_party_plate.h"
 #include "modes/tower/team_top.h"
+#include "quest/parts/amounts.h"
 #include "quest/parts/quest_party_card.h"
 #include "roster/cards/combat_power_number.h"
 #include "roster/cards/party_set_panel.h"
@@ -397,7 +398,7 @@ TEST_F(TagCardsRoad, ASummaryMeasuresThePartyAgainstItsQuest) {
       "Id | AttributeId | AttributeRate | RoleType\nhoshimi | 3 | 12000 | 4\nweak | 2 | 7999 | 1");
   auto& rate = Lay<TowerAbilityRate>("TowerAbilityRate");
   rate.Set("hoshimi");
-  WaitUntil([&] { return row.IsDone(); });
+  WaitUntil([&] { return row.HasPictures(); });
   Look("party_summary");
   EXPECT_EQ(TextOf("_paramBonusText"), "+20%");
   EXPECT_EQ(TextOf("_attrIcon/_wordText"), "水");

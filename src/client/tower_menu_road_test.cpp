@@ -12,6 +12,7 @@
 #include "frame/scenes/scene_opening.h"
 #include "master/enums/items.h"
 #include "master/tower/towers.h"
+#include "sandbox/player/deeds.h"
 #include "sandbox/player/stamina.h"
 #include "sandbox/player/tower_run.h"
 #include "sandbox/server_side.h"
@@ -338,7 +339,11 @@ TEST_F(TowerMenuRoad, AllBlessingsThatWereFoundAreListed) {
 }
 
 TEST_F(TowerMenuRoad, TheMenuLeadsEverywhereAndClosesByAnyMeans) {
-  StartInTower(12, [](auto&, auto& run) { run.defeatPoints = 3600; });
+  StartInTower(12, [](auto& who, auto& run) {
+    run.defeatPoints = 3600;
+    sandbox::ServerSide side;
+    NoteDeed(who, sandbox::Deed::TOWER_DEFEAT_RAID_BOSS);
+  });
   OpenMenuOfTower();
   Look("tower_menu");
   EXPECT_TRUE(app->stage.IsShown("TowerMenu/_missionButton/_infoController")) << "the mark on the menu led here";

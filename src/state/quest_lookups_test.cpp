@@ -135,26 +135,24 @@ TEST_F(QuestLookupsTest, AnnouncesEachReleaseInTheStoryOnce) {
        second = Node(CATEGORY::STORY_QUEST, "第2章", {"2h"});
   first->CommonQuestInfos[1]->IsNew = second->CommonQuestInfos[0]->IsNew = second->NodeInfo->IsNew = true;
   auto next = [] {
-    std::int32_t index = -1;
-    auto difficulty = EnumQuestDifficulty::NORMAL;
-    String chapter = "-", quest = "-";
-    bool found = StoryNotices::FindNewDifficulty(index, difficulty, chapter, quest);
-    if (found) StoryNotices::MarkDifficultyAsTold(index, difficulty);
-    return Format("{0} {1} {2} {3}", index, NameOf(difficulty), chapter, quest).str();
+    auto found = StoryNotices::FindNewDifficulty();
+    if (!found) return std::string("none");
+    StoryNotices::MarkDifficultyAsTold(found->chapterIndex, found->difficulty);
+    return Format("{0} {1} {2} {3}", found->chapterIndex, NameOf(found->difficulty), found->chapter, found->questId)
+        .str();
   };
   auto isChapterTold = [] {
-    std::int32_t index = -1;
-    bool found = StoryNotices::FindNewChapter(index);
-    if (found) StoryNotices::MarkChapterAsTold(index);
-    return found && index == 1;
+    auto found = StoryNotices::FindNewChapter();
+    if (found) StoryNotices::MarkChapterAsTold(*found);
+    return found == 1;
   };
-  EXPECT_EQ(next(), "0 NONE - -");
+  EXPECT_EQ(next(), "none");
   state.quests->mainStoryQuestList = {Entry({first, second})};
 
   EXPECT_EQ(next(), "0 MANIAC 第1章 1m");
   EXPECT_EQ(next(), "1 HARD 第2章 2h");
   state._storyQuestReleaseNotifyManager = New<StoryQuestReleaseNotifyManager>();  // as after a new start
-  EXPECT_EQ(next(), "0 NONE - -");
+  EXPECT_EQ(next(), "none");
 
   second->NodeInfo->Id = "序章";
   EXPECT_FALSE(isChapterTold());

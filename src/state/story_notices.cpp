@@ -30,27 +30,19 @@ Ref<CommonQuestInfo> NewStoryQuest(const QuestNodeInfo& chapter, EnumQuestDiffic
 
 }  // namespace
 
-bool StoryNotices::FindNewDifficulty(std::int32_t& chapterIndex, EnumQuestDifficulty& difficulty, String& chapter,
-                                     String& questId) {
-  chapterIndex = 0;
-  difficulty = EnumQuestDifficulty::NONE;
+auto StoryNotices::FindNewDifficulty() -> std::optional<Difficulty> {
   auto chapters = StoryChapters();
-  if (chapters.IsNullOrEmpty()) return false;
+  if (chapters.IsNullOrEmpty()) return {};
   StoryQuestReleaseNotifyManager& told = *VeldenManager::state->_storyQuestReleaseNotifyManager;
   for (std::int32_t i = 0; i < chapters.Count(); ++i) {
     if (!chapters[i]->IsOpenNode()) continue;
     for (EnumQuestDifficulty released : {EnumQuestDifficulty::HARD, EnumQuestDifficulty::MANIAC}) {
       if (told.WasDifficultyTold(i, released)) continue;
-      if (auto quest = NewStoryQuest(*chapters[i], released)) {
-        chapterIndex = i;
-        difficulty = released;
-        chapter = chapters[i]->NodeInfo->Id;
-        questId = quest->MasterQuestId;
-        return true;
-      }
+      if (auto quest = NewStoryQuest(*chapters[i], released))
+        return Difficulty{i, released, chapters[i]->NodeInfo->Id, quest->MasterQuestId};
     }
   }
-  return false;
+  return {};
 }
 
 void StoryNotices::MarkDifficultyAsTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty) {
@@ -58,18 +50,16 @@ void StoryNotices::MarkDifficultyAsTold(std::int32_t chapterIndex, EnumQuestDiff
   VeldenManager::state->_storyQuestReleaseNotifyManager->Save();
 }
 
-bool StoryNotices::FindNewChapter(std::int32_t& chapterIndex) {
-  chapterIndex = 0;
+std::optional<std::int32_t> StoryNotices::FindNewChapter() {
   auto chapters = StoryChapters();
-  if (chapters.IsNullOrEmpty()) return false;
+  if (chapters.IsNullOrEmpty()) return {};
   std::int32_t newest = chapters.Count() - 1;
   const QuestNodeInfo& chapter = *chapters[newest];
   const String& id = chapter.NodeInfo->Id;
   if (!chapter.IsOpenNode() || !chapter.NodeInfo->IsNew || chapter.CommonQuestInfos.Count() != 1 || id == "序章" ||
       id == "第1章" || VeldenManager::state->_storyQuestReleaseNotifyManager->WasChapterTold(newest))
-    return false;
-  chapterIndex = newest;
-  return true;
+    return {};
+  return newest;
 }
 
 void StoryNotices::MarkChapterAsTold(std::int32_t chapterIndex) {

@@ -1,6 +1,7 @@
 // Story quests that are announced once, and the one whose clear is reported to the attribution service.
 #pragma once
-#include "engine/values/containers.h"
+#include <optional>
+
 #include "engine/values/string.h"
 
 namespace velden {
@@ -9,14 +10,16 @@ enum class EnumQuestDifficulty : std::int32_t;
 
 // Formerly in VeldenManager.
 struct StoryNotices {
-  // story quests that are announced once
-  static bool FindNewDifficulty(std::int32_t& chapterIndex, EnumQuestDifficulty& difficulty, String& chapter,
-                                String& questId);
+  struct Difficulty {
+    std::int32_t chapterIndex;
+    EnumQuestDifficulty difficulty;
+    String chapter, questId;  // the first quest
+  };
+  static std::optional<Difficulty> FindNewDifficulty();
   static void MarkDifficultyAsTold(std::int32_t chapterIndex, EnumQuestDifficulty difficulty);
-  static bool FindNewChapter(std::int32_t& chapterIndex);
+  static std::optional<std::int32_t> FindNewChapter();  // its index
   static void MarkChapterAsTold(std::int32_t chapterIndex);
 
-  // the story quest whose clear is reported to the attribution service
   static void LearnOfTrackedQuest();
   static void NoteClearOfTrackedQuest(const String& questId);
   static bool IsTrackedQuestCleared();

@@ -86,13 +86,18 @@ TEST_F(ContentScripts, AreToldOfNamesThatTheContentLacksAndOfSpeechesThatAreTooL
                                            "2: there is no sound 9999", "3: there is no sound 9999",
                                            "3: there is no effect \"ef_rain\"",
                                            testing::StartsWith("6: the window is too small for")));
-  int chapterFaults = 0;
-  for (const char* sound :
-       {"<chapterLimitedSound,snd_mainstory_00_002,", "<chapterLimitedSoundFadeIn,snd_mainstory_00_002_demo,",
-        "<chapterLimitedSoundFadeIn,snd_mainstory_00_002_demo_sp,"})
-    for (const char* number : {"1>", "9999>"})
-      chapterFaults += CheckTalkContent(sound + std::string(number), "story/mainstory_000_002_0030").size();
-  EXPECT_EQ(chapterFaults, 3);
+  auto soundFaults = [](const std::string& tag) {
+    std::string told;
+    for (const ScriptFault& fault : CheckTalkContent(tag, "story/mainstory_000_002_0030")) told += fault.What().str();
+    return told;
+  };
+  for (auto [sound, number] : {std::pair("<chapterLimitedSound,snd_mainstory_00_002,", "1>"),
+                               std::pair("<chapterLimitedSoundFadeIn,snd_mainstory_00_002_demo,", "10>"),
+                               std::pair("<chapterLimitedSoundFadeIn,snd_mainstory_00_002_demo_sp,", "10>")}) {
+    EXPECT_EQ(soundFaults(std::string(sound) + number), "") << sound;
+    EXPECT_EQ(soundFaults(std::string(sound) + "9999>"), "there is no sound 9999") << sound;
+  }
+  EXPECT_THAT(soundFaults("<BGMFadeIn,0,500>"), testing::HasSubstr("nothing to show or to play")) << "it is a fade-out";
   Play(Header() + "<talkHeader>あ<touch>");
   EXPECT_EQ(View().talkText->transform().Size(), TalkContentCheck::SpeechArea);
 }

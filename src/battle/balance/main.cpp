@@ -17,6 +17,7 @@
 #include "engine/testing/side_by_side.h"
 #include "master/accessories/accessories.h"
 #include "master/accessories/accessory_growth.h"
+#include "master/battle/active_skills.h"
 #include "master/battle/blocks.h"
 #include "master/quests/quest_families.h"
 #include "master/riders/riders.h"
@@ -31,15 +32,17 @@ namespace {
 
 constexpr int HighestRiderLevel = 80, HighestLevel = 90;
 constexpr int BattlesOfAQuest = 24;                       // to find its level
+constexpr int BattlesOfAShare = 100;                      // to find how often a share of its power wins
 constexpr int BattlesOfAMember = 150, PairsOfASkill = 8;  // in each trial
 constexpr int Closer = 5;                                 // times as many for skills that are named
 constexpr int BattlesOfAChoice = 500;                     // in a fight that is named
+constexpr int BattlesOfALeader = 200;                     // in each of the trials
 constexpr int LevelsApart = 4;                            // to find what a level is worth
 
 constexpr const char* Usage =
     "scripts/balance [quests | ways | accessories | riders | tavrins | skills]...   these tables, or all\n"
     "scripts/balance skills NAME...   a close look at the skills whose ids have a name in them\n"
-    "scripts/balance fights NAME...   who does best in the quests whose ids have it\n";
+    "scripts/balance fights [NAME...]   who does best in the quests whose ids have it, or in each trial\n";
 
 enum class Way { ATTACKS, AUTOMATIC, THOUGHTFUL };
 
@@ -54,6 +57,13 @@ const std::vector<Party> UsualParties{
     {{"rider_aoi", "★3_homura"}, {"rider_mio", "★5_hikari"}, {"rider_kuro", "★4_hayate"}},
     {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_gaku", "★4_iwao"}},
     {{"rider_aoi", "★3_homura"}, {"rider_ren", "★3_shizuku"}, {"rider_dan", "★3_kodama"}}};
+
+// What the free draws of the first day bring: five stars or two beside the sure ones.
+const std::vector<Party> NewPlayersParties{
+    {{"rider_aoi_5", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_mio", "★4_kagari"}},
+    {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_mio", "★5_hikari"}},
+    {{"rider_aoi", "★3_homura"}, {"rider_kuro", "★4_kagari"}, {"rider_riku", "★4_hayate"}},
+    {{"rider_aoi", "★3_homura"}, {"rider_suzu", "★4_hayate"}, {"rider_gaku", "★4_iwao"}}};
 
 // `accessory`: each tag wears one, fully raised.
 void Gather(Party party, int level, const String& accessory = {}) {
@@ -132,14 +142,55 @@ int LevelOfPower(std::uint32_t power) {
   return HighestLevel;
 }
 
+// What automatic play uses: it never strengthens anybody.
+void BringSkillsForAuto() {
+  auto& skills = MasterBattleActiveSkillRider::Instance();
+  for (auto& tag : VeldenManager::GetParty()->TagListArray) {
+    auto learned = SkillLists::GetLearnedRiderActiveSkillList(tag->Rider->RiderId, tag->Rider->Level);
+    for (auto type : {EnumBattleSkillType::DAMAGE, EnumBattleSkillType::HEAL})
+      for (const String& skill : learned)
+        if (skills.Get(skill)->SkillTypeMain == static_cast<std::uint32_t>(type))
+          tag->Rider->SelectedActiveSkill = skill;
+  }
+}
+
+// Of 100 battles that new players' parties of this power leave to the game.
+int WinsAt(const PlayQuest& quest, float power) {
+  int wins = 0;
+  for (std::size_t i = 0; i < NewPlayersParties.size(); ++i) {
+    int level = 1;
+    for (; level < HighestLevel; ++level) {
+      Gather(NewPlayersParties[i], level);
+      if (static_cast<float>(UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray)) >= power) break;
+    }
+    for (std::size_t seed = i; seed < BattlesOfAShare; seed += NewPlayersParties.size()) {
+      Gather(NewPlayersParties[i], level);
+      BringSkillsForAuto();
+      wins += Fight(quest, static_cast<int>(seed) + 1, Way::AUTOMATIC) > 0;
+    }
+  }
+  return wins;
+}
+
 void PrintQuests() {
   auto quests = PlaySetup::AllBattleQuests();
   auto levels = SideBySide<float>(static_cast<int>(quests.size()),
                                   [&](int i) { return LevelOf(quests[i], Way::AUTOMATIC, UsualParty); });
-  std::printf("needs Lv  recommended  power  quest (the usual parties, in automatic play, win half of it)\n");
+  constexpr float Shares[] = {0.7f, 0.8f, 0.9f, 1};
+  constexpr int ShareCount = std::size(Shares);
+  auto wins = SideBySide<int>(static_cast<int>(quests.size()) * ShareCount, [&](int i) {
+    const PlayQuest& quest = quests[i / ShareCount];
+    return WinsAt(quest, Shares[i % ShareCount] * static_cast<float>(RecommendedPower(quest)));
+  });
+  std::printf(
+      "In automatic play. Needs Lv: the usual parties win half of it. Wins: of 100, new players' parties with 70, 80, "
+      "90 "
+      "and 100 %% of the power.\nneeds Lv  recommended  power   wins            quest\n");
   for (std::size_t i = 0; i < quests.size(); ++i) {
     std::uint32_t power = RecommendedPower(quests[i]);
-    std::printf("%8.0f  %11d  %5u  %s\n", levels[i], LevelOfPower(power), power, quests[i].id.str().c_str());
+    std::printf("%8.0f  %11d  %5u ", levels[i], LevelOfPower(power), power);
+    for (int share = 0; share < ShareCount; ++share) std::printf(" %3d", wins[i * ShareCount + share]);
+    std::printf("  %s\n", quests[i].id.str().c_str());
   }
 }
 
@@ -306,37 +357,68 @@ void Worths::PrintSkills(const Names& names) const {
   }
 }
 
+struct Place {
+  int wins;
+  std::string member, skill;
+  auto operator<=>(const Place&) const = default;
+};
+
 // Who wins most there, in drawn parties at a level where half of such parties win: each rider with the skill that
-// serves him best, and each tavrin.
-void PrintFight(const PlayQuest& quest) {
-  auto drawn = [](int seed) { return PlaySetup::DrawParty(seed, 1); };
-  auto level = static_cast<int>(std::lround(LevelOf(quest, Way::THOUGHTFUL, drawn)));
+// serves him best (slot 0), and each tavrin (slot 1).
+std::array<std::vector<Place>, 2> PlacesIn(const PlayQuest& quest, int level, int battles) {
   std::vector<Skill> choices;
   for (auto& rider : MasterRider::Instance().Records())
     for (const String& skill : SkillLists::GetLearnedRiderActiveSkillList(rider.Id, level))
       choices.push_back({skill, rider.Id, 0});
   for (auto& tavrin : MasterTavrin::Instance().Records()) choices.push_back({{}, tavrin.Id, 1});
-  auto wins = SideBySide<int>(static_cast<int>(choices.size()) * BattlesOfAChoice, [&](int i) {
-    const Skill& choice = choices[i / BattlesOfAChoice];
-    Gather(PartyWith(choice.member, i % BattlesOfAChoice), level);
+  auto wins = SideBySide<int>(static_cast<int>(choices.size()) * battles, [&](int i) {
+    const Skill& choice = choices[i / battles];
+    Gather(PartyWith(choice.member, i % battles), level);
     if (choice.slot == 0) VeldenManager::GetParty()->TagListArray[0]->Rider->SelectedActiveSkill = choice.id;
-    return int{Fight(quest, i % BattlesOfAChoice, Way::THOUGHTFUL) > 0};
+    return int{Fight(quest, i % battles, Way::THOUGHTFUL) > 0};
   });
-  std::printf("\n%s, Lv %d\n", quest.id.str().c_str(), level);
-  for (int slot : {0, 1}) {
-    std::map<std::string, std::pair<int, std::string>> best;  // by member
-    for (std::size_t i = 0; i < choices.size(); ++i) {
-      if (choices[i].slot != slot) continue;
-      auto* begin = &wins[i * BattlesOfAChoice];
-      auto& found = best[choices[i].member.str()];
-      found = std::max(found, {std::reduce(begin, begin + BattlesOfAChoice), choices[i].id.str()});
-    }
-    std::vector<std::pair<std::string, std::pair<int, std::string>>> places(best.begin(), best.end());
-    std::ranges::stable_sort(places, std::greater{}, [](auto& place) { return place.second.first; });
-    for (auto& [member, found] : places)
-      std::printf("%5.1f %%  %-16s  %s\n", 100.0 * found.first / BattlesOfAChoice, member.c_str(),
-                  found.second.c_str());
+  std::array<std::vector<Place>, 2> places;
+  for (std::size_t i = 0; i < choices.size(); ++i) {
+    auto& [skill, member, slot] = choices[i];
+    auto* begin = &wins[i * battles];
+    Place place{std::reduce(begin, begin + battles), member.str(), skill.str()};
+    auto& found = places[slot];
+    if (found.empty() || found.back().member != place.member)
+      found.push_back(place);
+    else
+      found.back() = std::max(found.back(), place);
   }
+  for (auto& found : places) std::ranges::sort(found, std::greater{});
+  return places;
+}
+
+void PrintFight(const PlayQuest& quest) {
+  auto drawn = [](int seed) { return PlaySetup::DrawParty(seed, 1); };
+  auto level = static_cast<int>(std::lround(LevelOf(quest, Way::THOUGHTFUL, drawn)));
+  std::printf("\n%s, Lv %d\n", quest.id.str().c_str(), level);
+  for (auto& places : PlacesIn(quest, level, BattlesOfAChoice))
+    for (auto& place : places)
+      std::printf("%5.1f %%  %-16s  %s\n", 100.0 * place.wins / BattlesOfAChoice, place.member.c_str(),
+                  place.skill.c_str());
+}
+
+// The first three of each trial, and how many each rider and tavrin leads.
+void PrintLeaders() {
+  std::map<std::string, int> led;
+  auto trials = FindTrials();
+  for (auto& trial : trials) {
+    auto level = static_cast<int>(std::lround(trial.level));
+    std::printf("%-28s Lv %2d ", trial.quest.id.str().c_str(), level);
+    for (auto& places : PlacesIn(trial.quest, level, BattlesOfALeader)) {
+      for (auto& place : places) led[place.member] += &place == &places[0];
+      for (int i = 0; i < 3; ++i)
+        std::printf(" %3.0f %% %s", 100.0 * places[i].wins / BattlesOfALeader, places[i].member.c_str());
+      std::printf(" ;");
+    }
+    std::printf("\n");
+  }
+  std::printf("\nleads of %zu\n", trials.size());
+  for (auto& [member, count] : led) std::printf("%8d  %s\n", count, member.c_str());
 }
 
 void PrintWays() {
@@ -402,7 +484,7 @@ int main(int count, char** arguments) {
   auto firstName = std::ranges::find_if(words, [&](auto& word) { return !std::ranges::count(known, word); });
   const Names tables(words.begin(), firstName), names(firstName, words.end());
   bool listsFights = std::ranges::count(tables, "fights") > 0;
-  if (names.empty() ? listsFights : tables != Names{"fights"} && tables != Names{"skills"}) {
+  if (!names.empty() && tables != Names{"fights"} && tables != Names{"skills"}) {
     std::fprintf(stderr, "%s", Usage);
     return 2;
   }
@@ -419,7 +501,8 @@ int main(int count, char** arguments) {
     return 2;
   }
   auto isAsked = [&](const char* table) { return tables.empty() || std::ranges::count(tables, table); };
-  if (listsFights)
+  if (listsFights && names.empty()) PrintLeaders();
+  if (listsFights && !names.empty())
     for (auto& quest : PlaySetup::AllBattleQuests())
       if (HasOneOf(names, quest.id)) PrintFight(quest);
   if (isAsked("quests")) PrintQuests();

@@ -56,6 +56,16 @@ TEST_F(BattleReports, CountARaidsDamageOfEveryKind) {
   FightWithEveryKind(game, [](auto& play) { return play.battle.State().missions.GetRaidTotalDamage(); });
 }
 
+TEST_F(BattleReports, CountNoMoreDamageThanARaidsBossHadHpLeft) {
+  game.SetRaid("ember_guardian", /*level=*/10, /*hp=*/10);
+  QuestPlay play({.autoType = AUTO_TYPE::NONE});
+  ASSERT_TRUE(play.RunToChoice());
+  play.Choose(*play.Actor().PlainAttack);
+  play.RunTo(BATTLE_PHASE::NEXT_UNIT_CHECK);
+  EXPECT_TRUE(QuestPlay::Units().EnemyList[0]->IsDead());
+  EXPECT_EQ(play.battle.State().missions.GetRaidTotalDamage(), 10u);
+}
+
 TEST_F(BattleReports, CountAnArenasDamageOfEveryKind) {
   game.SetQuest(EnumQuestCategory::BATTLE_ARENA_QUEST, "arena_beginner_1");
   for (auto& wave : game.quest->BlockList) wave->HpRate *= 50;  // nobody falls

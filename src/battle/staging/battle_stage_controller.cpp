@@ -102,13 +102,13 @@ Task BattleStageController::CreateStage(String name) {
 int BattleStageController::MusicOfWave(int waveIndex) {
   const auto& waves = BattleCommon::QuestManager->BlockList;
   if (waveIndex < 0 || waveIndex >= waves.Count() || !waves[waveIndex]) {
-    Log::Debug(Format("Block No{0} is Empty", waveIndex));
+    Log::Debug(Format("The battle has no wave {0}", waveIndex + 1));
     return -1;
   }
   const CommonQuestBattleBlock& block = *waves[waveIndex];
   auto background = MasterBattleBackground::Instance().Get(block.MasterBattleBackgroundId);
   if (!background) {
-    Log::Debug(Format("MasterBattleBackgroundRecord(block No = {0}) is Empty", waveIndex));
+    Log::Debug(Format("Wave {0} has no background", waveIndex + 1));
     return -1;
   }
   if (!IsId(block.OverwriteBgm))
@@ -141,7 +141,7 @@ Ptr<AudioStreamRequest> BattleStageController::PlayerOf(int requestNo) {
 
 void BattleStageController::PlayBgm(int requestNo) {
   if (requestNo < 0)
-    Log::Warning("バトルのタイプが有効ではありません");
+    Log::Warning("The wave has no music");
   else if (std::exchange(BgmReqNo, requestNo) != requestNo)
     PlayerOf(requestNo)->PlayMusic(requestNo);
 }

@@ -45,12 +45,12 @@ float uCnsTinyChain::cChainNode::shareWith(const cChainNode& other) const {
 }
 
 void uCnsTinyChain::cChainGroup::pushSpheresApart(cChainNode& node, cChainGroup& other, uint32_t startIdx) {
-  const QnSphere sphere(node.getPos(), getScale() * node.mRadius);
+  const QnSphere sphere(node.getPos(), node.mRadius);
   for (uint32_t k = startIdx; k < other.getNodeNum(); ++k) {
     cChainNode& met = other.mppNodes[k];
     QnContact contact;
     if (met.mRadius <= 0) continue;
-    if (!QnCollision::closest(sphere, QnSphere(met.getPos(), getScale() * met.mRadius), &contact, nullptr)) continue;
+    if (!QnCollision::closest(sphere, QnSphere(met.getPos(), met.mRadius), &contact, nullptr)) continue;
     node.addHitFlg(HIT_SELF);
     met.addHitFlg(HIT_SELF);
     const float way = node.shareWith(met) * contact.distance;
@@ -64,7 +64,7 @@ void uCnsTinyChain::cChainGroup::pushCapsulesApart(uint32_t idx, cChainGroup& ot
   const QnCapsule capsule(node.getPos(), next.getPos(), node.mRadius);
   for (uint32_t k = startIdx; k + 1 < other.getNodeNum(); ++k) {
     cChainNode &met = other.mppNodes[k], &metNext = other.mppNodes[k + 1];
-    const float radius = getScale() * met.mRadius;
+    const float radius = met.mRadius;
     QnContact contact;
     if (met.mRadius <= 0) continue;
     if (!QnCollision::closest(capsule, QnCapsule(met.getPos(), metNext.getPos(), radius), &contact, nullptr)) continue;

@@ -144,7 +144,7 @@ void uCnsTinyChain::cChainGroup::resetParam() {
 void uCnsTinyChain::cChainGroup::markAnimated() {
   const auto last = std::find_if(mppNodes.rbegin(), mppNodes.rend(),
                                  [](const cChainNode& node) { return node.mAttach == cChainNode::ATTACH_JOINT; });
-  std::for_each(last, mppNodes.rend(), [](cChainNode& node) { node.mCalc |= cChainNode::CALC_MATRIX; });
+  std::for_each(last, mppNodes.rend(), [](cChainNode& node) { node.mNeedsPose = true; });
 }
 
 void uCnsTinyChain::cChainGroup::addDependentJoints(std::bitset<uModel::MAX_JOINT>& depends) const {

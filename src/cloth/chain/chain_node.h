@@ -16,7 +16,6 @@ class uCnsTinyChain::cChainNode : public uCnsGroup::cNode {
   };
   enum ROT_MODE : uint8_t { ROT_CHILD, ROT_ORIGIN };
   enum LIMIT_MODE : uint8_t { LIMIT_MODE_NONE, LIMIT_MODE_3D, LIMIT_MODE_2D };
-  enum CALC : uint32_t { CALC_MATRIX = 1, CALC_MPOS = 2 };
 
   cChainNode(cChainGroup& pChainGroup, uint32_t idx);
 
@@ -67,8 +66,8 @@ class uCnsTinyChain::cChainNode : public uCnsGroup::cNode {
   float getMass() const { return mMass; }
   void setWindCoef(float coef) { mWindCoef = coef; }
   float getWindCoef() const { return mWindCoef; }
-  void setR(float r) { mRadius = r; }
-  float getR() const { return mRadius; }
+  void setRadius(float radius) { mRadius = radius; }
+  float getRadius() const { return mRadius; }
   uint32_t getHit() const { return mHit; }
   void addHitFlg(uint32_t flg) { mHit |= flg; }
   void resetHitFlg() { mHit = 0; }
@@ -102,8 +101,8 @@ class uCnsTinyChain::cChainNode : public uCnsGroup::cNode {
   float mRadius = 5;
   QnMatrixEx mAngleAxis = QnMatrixEx::Identity;
   int mSpringFrom = FromRoot;
-  uint32_t mCalc = 0;
   uint32_t mHit = 0;
+  bool mNeedsPose = false;  // of the animation
   uint8_t mAttr = 0;
   uint8_t mAttach = ATTACH_NONE;
   uint8_t mRotMode = ROT_CHILD;

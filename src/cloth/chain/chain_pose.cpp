@@ -51,7 +51,7 @@ void uCnsTinyChain::cChainGroup::prepareNodes() {
     node.mHit = 0;
     if (i == 0) {
       node.mMotPos = animated.pos();
-    } else if (allAnimated || node.mCalc & cChainNode::CALC_MATRIX) {
+    } else if (allAnimated || node.mNeedsPose) {
       if (const uModel::Joint* joint = getJoint(node)) {
         animated = mpCnsChain.attr(ATTR_USE_WORLDMAT) ? joint->getWorldMat() : joint->getLocalMat() * animated;
         node.mMotPos = animated.pos();

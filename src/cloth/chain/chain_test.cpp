@@ -439,9 +439,9 @@ TEST(TinyChain, PushesNodesApart) {
   for (const auto& c : cases) {
     HairRig rig(1, 4, Group::ATTR_COLLISION_SELF);
     rig.start();
-    for (uint32_t i : {0u, 2u}) rig.node(i).setR(0);
-    rig.node(1).setR(1);
-    rig.node(3).setR(1);
+    for (uint32_t i : {0u, 2u}) rig.node(i).setRadius(0);
+    rig.node(1).setRadius(1);
+    rig.node(3).setRadius(1);
     rig.node(1).setMass(c.mass);
     rig.node(3).setMass(c.otherMass);
     if (c.held) rig.node(3).setAttach(Node::ATTACH_TARGET);

@@ -44,7 +44,7 @@ TEST(ChainTouch, PushesAsTheQueriesSay) {
           auto& [pos, expected, hit] = nodes[strand];
           Node& node = rig.node(1, strand);
           node.setShapeObject(nodeShape);
-          node.setR(0.2f);
+          node.setRadius(0.2f);
           node.resetHitFlg();
           rig.node(2, strand).setShapeObject(uCnsTinyChain::SHAPE_NONE);
           pos = expected = head + anywhere();
@@ -100,6 +100,22 @@ TEST(ChainTouch, FrictionHoldsWhatSlides) {
   EXPECT_GT(moved[false], 5);
   EXPECT_LT(moved[true], moved[false] * 0.8f);
   EXPECT_GT(moved[true], 0);
+}
+
+TEST(ChainTouch, ChainsArePushedApartAsOftenWhenPassesTakeTurns) {
+  QnVector3 tips[2];
+  for (const bool inTurns : {false, true}) {
+    HairRig rig(2, 4, uCnsTinyChain::cChainGroup::ATTR_COLLISION_CHAIN);
+    auto& data = rig.resource->mData;
+    if (inTurns) data.Attr |= uCnsTinyChain::ATTR_PASSES_IN_TURNS;
+    data.SolveStrNum = data.SolveAngNum = data.SolveMdlColNum = data.SolveSelColNum = data.SolveScrColNum = 0;
+    data.SolveChnColNum = 2;
+    for (auto& node : rig.resource->mpChainNode) node.R = 1.3f;  // wider than the way between the strands
+    rig.start();
+    rig.frame();
+    tips[inTurns] = rig.position(3);
+  }
+  EXPECT_LT((tips[true] - tips[false]).length(), 1e-5f);
 }
 
 TEST(ChainTouch, SurvivesALeftOverCount) {

@@ -17,6 +17,9 @@ class rCnsTinyChainXml;
 // limits and collisions. A frame goes: UpdateTime; the model's constraints, where the first node asked for steps them
 // all; move and moveAfter. Everything between the two ends runs on any one thread and touches this solver and its model
 // alone.
+//
+// The game's chains have ATTR_JOINT_SCALE and ATTR_USE_WORLDMAT, and models of scale 1. Passes in turns and scaled
+// models are complete, though none asks for them.
 class uCnsTinyChain final : public uCnsGroup {
  public:
   static constexpr float DefaultStepTime = 0.016666f;
@@ -31,7 +34,7 @@ class uCnsTinyChain final : public uCnsGroup {
     ATTR_DEFAULT = 0,
     ATTR_PASSES_IN_TURNS = 0x1,
     ATTR_FREEZE = 0x2,           // no step; the joints keep the last result
-    ATTR_RIDE_MOVEMENT = 0x4,    // the nodes ride on the trans parent: on its movement,
+    ATTR_RIDE_MOVEMENT = 0x4,    // the nodes ride on the carrier: on its movement,
     ATTR_RIDE_ROTATION = 0x8,    // with this on its rotation too
     ATTR_SOLVE_ALLFRAME = 0x10,  // at least one sub-step in every frame
     ATTR_VIRTUAL_GROUND = 0x20,  // a floor at the ground level
@@ -205,7 +208,7 @@ class uCnsTinyChain final : public uCnsGroup {
   float mGroundLevel = 0;
   std::vector<uint8_t> mpDependJoints;  // joint indices that the chains read, ascending
 
-  // The trans parent, in this step and in the one before.
+  // The carrier, in this step and in the one before.
   uModel* mpCarrier = nullptr;
   QnMatrixEx mCarrierMat = QnMatrixEx::Identity;
   QnMatrixEx mCarrierMatOld = QnMatrixEx::Identity;

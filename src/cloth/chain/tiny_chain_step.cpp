@@ -96,7 +96,7 @@ void uCnsTinyChain::solve() {
     for (int n = 0; n < mModelRuns; ++n) bundle.solveModelCollision();
   }
   solveCollision(mGroundRuns, cChainGroup::ATTR_COLLISION_GROUND, &cChainGroup::solveGroundCollision);
-  solveChainCollision();
+  for (int n = 0; n < mChainRuns; ++n) solveChainCollision();
 }
 
 // Every pass as often as its number says, spread over the runs of the most frequent one.
@@ -141,12 +141,10 @@ void uCnsTinyChain::solveChainCollision() {
   const auto collides = [](const cChainGroup& group) {
     return group.isReady() && group.attr(cChainGroup::ATTR_COLLISION_CHAIN);
   };
-  for (int n = 0; n < mChainRuns; ++n) {
-    for (uint32_t a = 0; a < getGroupNum(); ++a) {
-      if (!collides(*getChainGroup(a))) continue;
-      for (uint32_t b = a + 1; b < getGroupNum(); ++b) {
-        if (collides(*getChainGroup(b))) getChainGroup(a)->solveChainCollision(*getChainGroup(b));
-      }
+  for (uint32_t a = 0; a < getGroupNum(); ++a) {
+    if (!collides(*getChainGroup(a))) continue;
+    for (uint32_t b = a + 1; b < getGroupNum(); ++b) {
+      if (collides(*getChainGroup(b))) getChainGroup(a)->solveChainCollision(*getChainGroup(b));
     }
   }
 }

@@ -1,5 +1,6 @@
 #include "combat/rules/mission_controller.h"
 
+#include "api/tower/raid.h"
 #include "combat/battle.h"
 #include "combat/core/battle_common.h"
 #include "combat/core/trace.h"
@@ -118,8 +119,10 @@ void BattleMissionController::UpdateParamRankDown(EnumParameterType paramType, s
 }
 
 std::uint32_t BattleMissionController::GetRaidTotalDamage() const {
-  bool hasBoss = _battle && !_battle->units.EnemyList.IsEmpty();
-  return hasBoss ? AllDamageTakenBy(*_battle->units.EnemyList[0]) : 0;
+  if (!_battle || _battle->units.EnemyList.IsEmpty()) return 0;
+  std::uint32_t damage = AllDamageTakenBy(*_battle->units.EnemyList[0]);
+  const Ref<OutputRaidBattleStart>& raid = _battle->quest->RaidBattleInfo;
+  return raid ? std::min(damage, raid->CurrentHp) : damage;
 }
 
 void BattleMissionController::SetupPlayStyle(AUTO_TYPE autoType, const QuestManager* questManager) {

@@ -91,7 +91,7 @@ class BattleMissionController final : public MissionCounters, public MissionJudg
   std::uint32_t AllDamageTakenBy(const BaseBattleUnit& unit) const {
     return DamageTakenBy(unit) + EffectDamageTakenBy(unit.UnitNo);
   }
-  std::uint32_t GetRaidTotalDamage() const;  // all that the boss has suffered
+  std::uint32_t GetRaidTotalDamage() const;  // what the boss has lost: at most the HP that it began with
 
   // The style. A battle that mixes both ways of playing ends as SEMI_AUTO.
   void SetupPlayStyle(AUTO_TYPE autoType, const QuestManager* questManager);  // only while it is NONE

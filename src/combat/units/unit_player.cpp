@@ -15,6 +15,7 @@
 #include "engine/objects/log.h"
 #include "master/accessories/accessory_passives.h"
 #include "master/battle/active_skills.h"
+#include "master/enums/skills.h"
 #include "master/riders/rider_skill_trees.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrin_skill_trees.h"
@@ -31,7 +32,6 @@
 namespace velden {
 namespace {
 
-enum class FreeSkillKind : std::uint32_t { TAG, RIDER, TAVRIN };
 constexpr int TagSlot = 0, RiderSlot = 1, FirstTavrinSlot = 2, LastFixedSlot = 3;
 
 template <class Tree>
@@ -139,19 +139,22 @@ void UnitPlayer::SetUnitParameter(const CommonAllParameter& parameter, const Mas
 }
 
 void UnitPlayer::LoadActiveSkill(const CommonPartyTag& partyTag) {
-  auto load = [&](FreeSkillKind kind, const String& id, int slotNo, int tavrinIndex = 0) {
+  using enum EnumBattleActiveSkillType;
+  auto load = [&](EnumBattleActiveSkillType kind, const String& id, int slotNo, int tavrinIndex = 0) {
     if (!IsId(id)) return;
-    if (kind == FreeSkillKind::TAG) LoadTagActiveSkill(id, GetTagActiveSkillLabel(id), slotNo);
-    if (kind == FreeSkillKind::RIDER) LoadRiderActiveSkill(id, GetRiderActiveSkillLabel(id), slotNo);
-    if (kind == FreeSkillKind::TAVRIN) LoadTavrinActiveSkill(id, GetTavrinActiveSkillLabel(id), tavrinIndex, slotNo);
+    if (kind == TAG) LoadTagActiveSkill(id, GetTagActiveSkillLabel(id), slotNo);
+    if (kind == RIDER) LoadRiderActiveSkill(id, GetRiderActiveSkillLabel(id), slotNo);
+    if (kind == TAVRIN) LoadTavrinActiveSkill(id, GetTavrinActiveSkillLabel(id), tavrinIndex, slotNo);
   };
-  load(FreeSkillKind::TAG, partyTag.TagActiveSkill, TagSlot);
-  load(FreeSkillKind::RIDER, partyTag.Rider->SelectedActiveSkill, RiderSlot);
-  load(FreeSkillKind::TAVRIN, partyTag.Tavrin->SelectedActiveSkill1, FirstTavrinSlot);
-  load(FreeSkillKind::TAVRIN, partyTag.Tavrin->SelectedActiveSkill2, FirstTavrinSlot + 1, 1);
+  load(TAG, partyTag.TagActiveSkill, TagSlot);
+  load(RIDER, partyTag.Rider->SelectedActiveSkill, RiderSlot);
+  load(TAVRIN, partyTag.Tavrin->SelectedActiveSkill1, FirstTavrinSlot);
+  load(TAVRIN, partyTag.Tavrin->SelectedActiveSkill2, FirstTavrinSlot + 1, 1);
   if (!partyTag.FreeSkillListArray.IsNull())
     for (const auto& free : partyTag.FreeSkillListArray)
-      if (free) load(FreeSkillKind{free->SkillType}, free->SkillId, static_cast<int>(free->SlotNo + LastFixedSlot));
+      if (free)
+        load(static_cast<EnumBattleActiveSkillType>(free->SkillType), free->SkillId,
+             static_cast<int>(free->SlotNo + LastFixedSlot));
   AddPlainAttack();
 }
 

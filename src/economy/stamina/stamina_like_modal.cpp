@@ -111,8 +111,8 @@ Task StaminaLikeModalController::SpendLikes() {
   PlaySe(Se::SND_SYSTEM_KAIFUKU);
   std::uint32_t spent = recovered ? recovered->UseLikedCount : _usableLikes;
   co_await TellAndWait("守護竜戦スタミナ・探索スタミナ回復完了",
-                       Format("{0}いいねを使って、\n守護竜戦スタミナを{1}\n探索スタミナを{2}\n回復しました。",
-                              _usableLikes, spent * RaidGain(), spent * TowerGain()),
+                       Format("{0}いいねを使って、\n守護竜戦スタミナを{1}\n探索スタミナを{2}\n回復しました。", spent,
+                              spent * RaidGain(), spent * TowerGain()),
                        Se::SND_SYSTEM_KETTEI, {});
   OpenList::Leave(gameObject());
 }

@@ -78,6 +78,9 @@ int RunFrames(const AppSettings& settings) {
       .clipboardText = [&window]() -> String { return window.ClipboardText(); },
       .setClipboardText = [&window](const String& text) { window.SetClipboardText(text.str()); },
       .resizeWindow = [&window](int width, int height) { window.Resize(width, height); },
+      .keepWindowSize = [&window]() -> Action<> {
+        return [&window, size = window.Size()] { window.Resize(size.width, size.height, /*isKept=*/true); };
+      },
       .showDocument =
           [&](const String& name) {
             window.SetTitle(name.IsNullOrEmpty() ? settings.title : name.str() + " - " + settings.title);

@@ -140,9 +140,15 @@ bool AppWindow::HasScreen() const {
 int AppWindow::Width() const { return _data->width; }
 int AppWindow::Height() const { return _data->height; }
 
-void AppWindow::Resize(int width, int height) {
+WindowSize AppWindow::Size() const {
+  WindowSize size{};
+  SDL_GetWindowSize(_data->window, &size.width, &size.height);
+  return size;
+}
+
+void AppWindow::Resize(int width, int height, bool isKept) {
   WindowSize size{width, height};
-  if (HasScreen()) size = FitToScreen(size, false);
+  if (HasScreen()) size = FitToScreen(size, false, isKept);
   _data->isResizedByApp = true;
   _data->drawnSize.reset();
   SDL_SetWindowSize(_data->window, size.width, size.height);

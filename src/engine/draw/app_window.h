@@ -37,7 +37,8 @@ class AppWindow {
   bool HasScreen() const;
   int Width() const;  // pixels, not the desktop's points
   int Height() const;
-  void Resize(int width, int height);  // shrinks as WindowSettings do
+  WindowSize Size() const;                                  // in the desktop's points
+  void Resize(int width, int height, bool isKept = false);  // to as many points; shrinks as WindowSettings do
   // That the player has drawn, in the desktop's points. None: he hasn't, or the app has changed it by itself.
   std::optional<WindowSize> DrawnSize() const;
   void SetTitle(const std::string& title);

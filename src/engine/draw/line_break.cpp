@@ -15,6 +15,8 @@ constexpr std::u32string_view kEndsPhrase = U"、。，．・：；？！…!,.:
 // Particles, and what verbs and adjectives end in before a noun. Not the endings that stand inside words (受け取る).
 constexpr std::u32string_view kEndsWord =
     U"）］｝〕〉》」』】)]をはがにのでとへもやらかてばたるいなすくうずんよねどつぬむぶぐ";
+constexpr std::u32string_view kHelpingVerbs = U"いくしおみあ";  // as they begin: 走って|いる, 見て|しまう
+constexpr std::u32string_view kHonorifics = U"おご";
 constexpr std::u32string_view kNeverParted = U"…‥―—";
 // Where set phrases go on: もう一度, 手に入る, 問い合わせ.
 constexpr std::u32string_view kSetPhrases[] = {U"う一", U"に入", U"い合"};
@@ -44,9 +46,12 @@ bool StartsPhrase(char32_t before, char32_t after) {
   if (!CanBreakBetween(before, after)) return false;
   for (std::u32string_view parts : kSetPhrases)
     if (before == parts[0] && after == parts[1]) return false;
-  bool isHiragana = after >= 0x3041 && after <= 0x309F;
+  auto isHiragana = [](char32_t c) { return c >= 0x3041 && c <= 0x309F; };
+  bool isKatakana = after >= 0x30A1 && after <= 0x30FA;
   return IsOneOf(kEndsPhrase, before) || IsOneOf(kNeverLast, after) || before == U'を' ||
-         (!isHiragana && IsOneOf(kEndsWord, before));
+         (before == U'て' && IsOneOf(kHelpingVerbs, after)) ||
+         (isKatakana && isHiragana(before) && !IsOneOf(kHonorifics, before)) ||
+         (!isHiragana(after) && IsOneOf(kEndsWord, before));
 }
 
 }  // namespace velden

@@ -112,9 +112,9 @@ TEST(LineBreak, FollowsJapaneseRules) {
 }
 
 TEST(LineBreak, FindsWherePhrasesBegin) {
-  for (std::u32string_view marked :
-       {U"味方に|効果を|付与|(3ターン)", U"レベルを|上げるための|書。", U"受け取る", U"は、|「いいえ」と|言う",
-        U"風の|谷で、|また", U"もう一度、|手に入る", U"また、|お問い合わせ"}) {
+  for (std::u32string_view marked : {U"味方に|効果を|付与|(3ターン)", U"レベルを|上げるための|書。", U"受け取る",
+                                     U"は、|「いいえ」と|言う", U"風の|谷で、|また", U"もう一度、|手に入る",
+                                     U"また、|お問い合わせ", U"走り出して|いる", U"割合だけ|スコアが|増える"}) {
     std::u32string text, found;
     for (char32_t c : marked) {
       if (c != '|') text += c;

@@ -4,6 +4,7 @@
 #include <charconv>
 #include <optional>
 
+#include "engine/draw/rgba_of.h"
 #include "engine/ui/theme.h"
 #include "engine/values/utf8.h"
 
@@ -44,8 +45,6 @@ struct Accent {
 constexpr Accent Accents[] = {{"raised", theme::Sky, theme::LightSky},
                               {"stressed", theme::Crimson, theme::LightCrimson}};
 
-Rgba OfColor(const Color& color) { return Rgba::Of(color.r, color.g, color.b, color.a); }
-
 // A light text stands on something dark.
 bool IsLight(Rgba text) { return 2 * text.r + 5 * text.g + text.b > 8 * 140; }
 
@@ -85,7 +84,7 @@ std::optional<Tag> ReadTag(std::string_view inner) {
   if (name == "color") {
     for (auto& accent : Accents)
       if (accent.name == value)
-        return Tag{.kind = TagKind::COLOR, .color = OfColor(accent.color), .colorOnDark = OfColor(accent.onDark)};
+        return Tag{.kind = TagKind::COLOR, .color = RgbaOf(accent.color), .colorOnDark = RgbaOf(accent.onDark)};
     if (auto color = ReadColor(value)) return Tag{.kind = TagKind::COLOR, .color = *color, .colorOnDark = *color};
   } else if (name == "size") {
     if (auto size = ReadSize(value)) return Tag{.kind = TagKind::SIZE, .size = *size};

@@ -4,6 +4,7 @@
 
 #include "engine/assets/shipped.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/rgba_of.h"
 #include "engine/draw/texture.h"
 #include "engine/motion/camera.h"
 #include "engine/motion/coming_pictures.h"
@@ -99,8 +100,7 @@ void DrawSprites(const Camera& camera, DrawList& list) {
   for (const SeenSprite& next : seen) {
     const SpriteRenderer& sprite = *next.renderer;
     setMasked(sprite.isMasked);
-    Color color = sprite.color;
-    AddSprite(list, camera, sprite.transform(), *sprite.sprite, Rgba::Of(color.r, color.g, color.b, color.a),
+    AddSprite(list, camera, sprite.transform(), *sprite.sprite, RgbaOf(sprite.color),
               {sprite.flipX ? -1.f : 1.f, sprite.flipY ? -1.f : 1.f});
   }
   setMasked(false);

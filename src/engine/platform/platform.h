@@ -50,6 +50,7 @@ struct Platform {
     Func<String> clipboardText;
     Action<const String&> setClipboardText;
     Action<int, int> resizeWindow;
+    Func<Action<>> keepWindowSize;       // what it gives brings the size of now back
     Action<const String&> showDocument;  // its name, in the window's title; empty: none is open
   } desktop;
 

@@ -1,6 +1,7 @@
 #include "engine/space/particle_renderer.h"
 
 #include "engine/assets/shipped.h"
+#include "engine/draw/rgba_of.h"
 #include "engine/draw/sprite.h"
 #include "engine/objects/log.h"
 #include "engine/objects/templates.h"
@@ -86,8 +87,7 @@ Geometry ParticleRenderer::GeometryFor(const View& view) {
     // Along the line of sight, and smaller by as much: it looks the same and only its depth changes.
     float distance = view.DistanceOf(center);
     float nearer = view.isOrthographic || distance <= 0 ? 0 : std::min(towardCamera * scale / distance, 0.5f);
-    Color color = system.ColorOf(particle);
-    Rgba paint = Rgba::Of(color.r, color.g, color.b, color.a);
+    Rgba paint = RgbaOf(system.ColorOf(particle));
     for (std::uint32_t index : _shape->indices)
       _mesh.indices.push_back(index + static_cast<std::uint32_t>(_mesh.points.size()));
     for (std::size_t i = 0; i < _shape->points.size(); ++i) {
@@ -108,10 +108,9 @@ void ParticleImage::Draw(const Brush& brush) {
     float width = system->SizeOf(particle), height = width * aspect;
     Vector3 way = system->VelocityOf(particle);
     float angle = facing == ParticleFacing::VELOCITY ? ToDegrees(std::atan2(-way.x, way.y)) : particle.angle;
-    Color own = system->ColorOf(particle);
     brush.list.AddQuad({-width / 2, -height / 2, width, height}, _sprite->texture,
                        brush.place * Affine::Move(particle.position.x, particle.position.y) * Affine::Turn(angle),
-                       Rgba::Of(own.r, own.g, own.b, own.a) * brush.color * brush.tint, _sprite->uv,
+                       RgbaOf(system->ColorOf(particle)) * brush.color * brush.tint, _sprite->uv,
                        isAdditive ? DrawMode::ADDITIVE : brush.mode);
   }
 }

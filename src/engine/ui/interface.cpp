@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/draw/font.h"
+#include "engine/draw/rgba_of.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/elements.h"
@@ -20,12 +21,11 @@ Global<InterfaceState> screen;
 
 void DrawElement(const Element& element, DrawList& list, float pixelsPerUnit, bool isMask) {
   Graphic& graphic = *element.graphic;
-  Color own = graphic.color * graphic.stateColor;
   Brush brush{
       .list = list,
       .place = element.place,
       .area = element.OwnArea(),
-      .color = isMask ? Rgba{} : Rgba::Of(own.r, own.g, own.b, own.a),
+      .color = isMask ? Rgba{} : RgbaOf(graphic.color * graphic.stateColor),
       .tint = isMask ? Rgba{} : Rgba::Of(1, 1, 1, element.alpha),
       .mode = graphic.isGray ? DrawMode::GRAY : DrawMode::NORMAL,
       .pixelsPerUnit = pixelsPerUnit,

@@ -2,6 +2,7 @@
 
 #include <nlohmann/json.hpp>
 
+#include "engine/draw/rgba_of.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/canvas.h"
 
@@ -10,11 +11,10 @@ namespace velden {
 VELDEN_COMPONENT(TextElement)
 
 namespace {
-Rgba OfColor(const Color& color) { return Rgba::Of(color.r, color.g, color.b, color.a); }
 bool ReadColor(const Json& from, Rgba& to) {
   Color color;
   if (!ReadSetting(from, color)) return false;
-  to = OfColor(color);
+  to = RgbaOf(color);
   return true;
 }
 }  // namespace

@@ -4,6 +4,7 @@
 #include <limits>
 #include <nlohmann/json.hpp>
 
+#include "engine/draw/rgba_of.h"
 #include "engine/objects/templates.h"
 #include "engine/ui/image.h"
 
@@ -127,7 +128,7 @@ void NewTextGradation::ModifyMesh(Shape& shape) {
   float from = isHorizontal ? std::min(first.x, 0.0f) : first.y, to = isHorizontal ? std::max(last.x, 0.0f) : last.y;
   for (ShapeVertex& vertex : shape.vertices) {
     Color color = effectGradient.value->Evaluate((to > from ? (vertex.*along - from) / (to - from) : 0) - offSet);
-    vertex.color = Rgba::Of(color.r, color.g, color.b, color.a);
+    vertex.color = RgbaOf(color);
   }
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "basics/window.h"
+#include "engine/draw/rgba_of.h"
 #include "engine/objects/templates.h"
 #include "master/system/home.h"
 
@@ -36,7 +37,7 @@ void ClampInRectController::DisplayCollision(bool display) {
 void FontGradation::ModifyMesh(Shape& shape) {
   for (std::size_t i = 0; i < shape.indices.size(); ++i) {
     const Color& color = i % 6 >= 1 && i % 6 <= 3 ? colorTop : colorBottom;
-    shape.vertices[shape.indices[i]].color = Rgba::Of(color.r, color.g, color.b, color.a);
+    shape.vertices[shape.indices[i]].color = RgbaOf(color);
   }
 }
 

@@ -20,6 +20,7 @@
 #include "frame/popups/loading_disp.h"
 #include "frame/popups/questions.h"
 #include "frame/scenes/damaged_data.h"
+#include "frame/scenes/scene_history.h"
 #include "frame/scenes/scene_opening.h"
 #include "frame/screens/sub_screen.h"
 #include "home/login_bonus/login_bonus_manager.h"
@@ -148,9 +149,12 @@ Task HomeController::AskForReview() {
 
 // ---- offers, and what expires
 
-// Whoever has only begun is left alone.
+// Whoever has only begun is left alone, and so is who comes from a quest, with its story still in mind.
 Task HomeController::ShowSpecialPassOffers() {
-  if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY)) return {};
+  auto comesFrom = [](const char* scene) { return SceneHistory::state->BeforeSceneName == scene; };
+  if (!ContentRelease::IsOpen(Common::Define::TOWER_CONTENT_OPEN_KEY) || comesFrom(SceneName::QuestStorySelect) ||
+      comesFrom(SceneName::QuestResult))
+    return {};
   SpecialPassState& passes = *SpecialPassCommon::state;
   SpecialPassLocalData& seen = *passes.LocalData;
   if (seen.IsHomeSceneFirstTransition) return OfferPasses();

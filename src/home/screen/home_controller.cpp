@@ -10,6 +10,7 @@
 #include "engine/ui/input/button.h"
 #include "engine/ui/text_element.h"
 #include "frame/kit/count_badge.h"
+#include "frame/kit/each_second.h"
 #include "frame/menu/global_menu.h"
 #include "frame/menu/menu_news.h"
 #include "frame/platform/web_view_manager.h"
@@ -55,6 +56,9 @@ using FadeTime = FadeInOut::FADE_TIME;
 void HomeController::Start() {
   ShowCombatPower();
   ShowQuestButton(/*isArrival=*/true);
+  EachSecond(*this, [this] {
+    if (!QuestButtonOfNow().gameObject().activeSelf()) ShowQuestButton(/*isArrival=*/false);
+  });
   BattleArenaCommon::RenewMarks();
   BindButtons();
   _questOrderButton->gameObject().SetActive(!VeldenManager::state->quests->questOrderList.IsNullOrEmpty());
@@ -119,20 +123,25 @@ void HomeController::BindButtons() {
   });
 }
 
-// The quest button wears the disaster event's look while there is one, else the arena's while that is open.
-void HomeController::ShowQuestButton(bool isArrival) {
-  bool isDisaster = Disaster::IsHeld();
-  bool isArena = !isDisaster && BattleArenaCommon::IsHeld();
-  bool hasNews = MenuNews::OfQuests() || MenuNews::OfTower() || MenuNews::OfDisaster() ||
-                 ((isDisaster || isArena) && MenuNews::OfArena());
+// It wears the disaster event's look while there is one, else the arena's while that is open.
+Button& HomeController::QuestButtonOfNow() const {
+  return Disaster::IsHeld()            ? *_questDodevoDidivaDisasterButton
+         : BattleArenaCommon::IsHeld() ? *_questBattleArenaButton
+                                       : *_questButton;
+}
 
-  auto show = [hasNews](Button& button, GameObject& mark, bool isShown) {
-    button.gameObject().SetActive(isShown);
-    mark.SetActive(isShown && hasNews);
+void HomeController::ShowQuestButton(bool isArrival) {
+  Button& shown = QuestButtonOfNow();
+  bool hasNews = MenuNews::OfQuests() || MenuNews::OfTower() || MenuNews::OfDisaster() ||
+                 (&shown != _questButton.get() && MenuNews::OfArena());
+
+  auto show = [&](Button& button, GameObject& mark) {
+    button.gameObject().SetActive(&button == &shown);
+    mark.SetActive(&button == &shown && hasNews);
   };
-  show(*_questButton, *_questButtonInfo, !isDisaster && !isArena);
-  show(*_questBattleArenaButton, *_questBattleArenaButtonInfo, isArena);
-  show(*_questDodevoDidivaDisasterButton, *_questDodevoDidivaDisasterButtonInfo, isDisaster);
+  show(*_questButton, *_questButtonInfo);
+  show(*_questBattleArenaButton, *_questBattleArenaButtonInfo);
+  show(*_questDodevoDidivaDisasterButton, *_questDodevoDidivaDisasterButtonInfo);
   _disaster->ShowEvent(isArrival);
 }
 

@@ -53,6 +53,7 @@ class HomeController : public ContentReleaseBase {
   // ---- buttons (home_controller.cpp)
   void BindButtons();
   void ShowCombatPower();
+  Button& QuestButtonOfNow() const;
   void ShowQuestButton(bool isArrival);
   void OnQuestButtonClicked();
   void OnMenuButtonClicked();

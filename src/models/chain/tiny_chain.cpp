@@ -24,7 +24,6 @@ void TinyChain::BindChainAsset(Ref<TinyChainAsset> asset) {
   _chains.setModel(&_model);
   _chains.setModelColRes(colliders);
   _chains.setModelCol(&_model);
-  _chains.setAttr(_chains.getAttr() | Quarn::uCnsTinyChain::ATTR_JOINT_SCALE);
   _chains.attachTo(&_model);
   _chains.setConstraintEnable(chains || colliders);
 }

@@ -64,8 +64,7 @@ void ModelTransparent::SetFadeSeconds(float duration) {
 }
 
 void ModelTransparent::SetLerpMode(LerpMode lerpMode) {
-  if (lerpMode >= LerpMode::STRAIGHT && lerpMode <= LerpMode::QUADRATIC_DOWN) _lerpAlgorithm = LerpAlgorithm(lerpMode);
-  _lerpAlgorithm.SetDuration(_alphaDuration);
+  if (lerpMode >= LerpMode::STRAIGHT && lerpMode <= LerpMode::QUADRATIC_DOWN) _lerpAlgorithm.SetMode(lerpMode);
 }
 
 void ModelTransparent::SetRenderQueue(std::int32_t renderQueue) {
@@ -73,6 +72,12 @@ void ModelTransparent::SetRenderQueue(std::int32_t renderQueue) {
   for (MeshInfo& info : _meshInfos) info.SetRenderQueue(renderQueue);
   for (MeshInfo& info : _particleInfos) info.SetRenderQueue(renderQueue);
   for (MeshInfo& info : _zPrepassMeshInfos) info.SetRenderQueue(renderQueue + Z_PREPASS_RENDER_OFFSET);
+}
+
+void ModelTransparent::FadeAsUsual() {
+  SetFadeSeconds(ALPHA_DURATION);
+  SetLerpMode(LerpMode::STRAIGHT);
+  SetRenderQueue(BASE_RENDER_QUEUE);
 }
 
 void ModelTransparent::HideInside(bool isEnable) {

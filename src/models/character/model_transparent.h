@@ -15,7 +15,7 @@ VELDEN_ENUM(ModelTransparent_LerpMode, STRAIGHT, SIN_CURVE, QUADRATIC_UP, QUADRA
 // The alpha of a fade over its time.
 class ModelTransparent_LerpAlgorithm {
  public:
-  explicit ModelTransparent_LerpAlgorithm(ModelTransparent_LerpMode mode = {}) : _mode(mode) {}
+  void SetMode(ModelTransparent_LerpMode mode) { _mode = mode; }
   void Reset() { _currentTime = 0; }
   void SetDuration(float duration) { _duration = duration; }
   void Update(float deltaTime) { _currentTime += deltaTime; }
@@ -24,7 +24,7 @@ class ModelTransparent_LerpAlgorithm {
 
  private:
   bool IsOver() const { return _currentTime >= _duration; }
-  ModelTransparent_LerpMode _mode;
+  ModelTransparent_LerpMode _mode{};
   float _currentTime = 0, _duration = 0;
 };
 
@@ -44,6 +44,7 @@ class ModelTransparent : public Component {
   void SetFadeSeconds(float duration);
   void SetLerpMode(LerpMode lerpMode);
   void SetRenderQueue(std::int32_t renderQueue);  // from the next alpha below 1 on
+  void FadeAsUsual();                             // undoes all three
   // Copies of the meshes that write depth alone keep a faded figure from showing its inside.
   void HideInside(bool isEnable);
 

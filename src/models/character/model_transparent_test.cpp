@@ -7,6 +7,7 @@
 #include "engine/testing/near.h"
 #include "engine/testing/stage.h"
 #include "models/character/blob_shadow.h"
+#include "models/timeline/frame_data_tracks.h"
 
 namespace velden {
 namespace {
@@ -94,6 +95,25 @@ TEST_F(ModelTransparentTest, EveryCurveEndsAlsoWhenAFrameOvershoots) {
     EXPECT_EQ(Alpha(), 1);
     EXPECT_EQ(fader.state(), ModelTransparent::State::OPAQUE);
   }
+}
+
+TEST_F(ModelTransparentTest, ATimelinesFadeLeavesLaterOnesAsTheyWere) {
+  auto& track = *model.Add<TimelineTransparentSetting>();
+  track.Setup({&model});
+  FrameDataTransparent clip;
+  clip.endTime = 4;
+  clip.state = FrameDataBase::State::START;
+  clip.RenderQueue = 3100;
+  clip.LerpMode = LerpMode::QUADRATIC_DOWN;
+  track.FollowClip(clip, 0);
+  stage.Step(1, 2);
+  EXPECT_NEAR(Alpha(), 0.25f, 1e-4f);
+
+  track.SetEnabled(false);
+  fader.RequestTransparent("A");
+  stage.Step(1, 0.1);
+  EXPECT_NEAR(Alpha(), 0.5f, 1e-4f);
+  EXPECT_EQ(QueueOf("body"), ModelTransparent::BASE_RENDER_QUEUE);
 }
 
 TEST_F(ModelTransparentTest, DepthCopiesComeFirstAndSpareLidsAndShadow) {

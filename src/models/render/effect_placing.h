@@ -13,16 +13,6 @@ struct EffectPlacing {
                                Camera* camera, const GameObject* rider);
   static GameObject* PutOnBone(GameObject* bone, GameObject* effect, const EffectAnchor& setting, bool isPlayer,
                                const Ptr<GameObject>& cameraObject, const GameObject* rider);
-
-  static GameObject* Default(GameObject& bone, GameObject& effect, const EffectAnchor& setting,
-                             const GameObject* rider);
-  static GameObject* HoldPlace(GameObject& bone, GameObject& effect, const EffectAnchor& setting,
-                               const GameObject* rider);
-  static GameObject* HoldRotation(GameObject& bone, GameObject& effect, const EffectAnchor& setting, bool isPlayer,
-                                  const GameObject* rider);
-  static GameObject* NewParticleParent(GameObject* parent);
-  static Vector3 OffsetForRider(const GameObject* rider, const EffectAnchor& setting);
-  static void TieSoftParticles(GameObject& effect, Camera* camera);
 };
 
 }  // namespace velden

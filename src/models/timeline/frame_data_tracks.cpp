@@ -149,6 +149,7 @@ void TimelineTransparentSetting::Disabled() {
     if (!fade) continue;
     fade->HideInside(false);
     fade->WithdrawAtOnce(REQUEST_NAME);
+    fade->FadeAsUsual();
   }
 }
 

@@ -47,8 +47,10 @@ void TinyChainOnOffSetting::FollowClip(const FrameDataTinyChainOnOff& data, doub
 // It stays in the pose that it has after one more step.
 void TinyChainOnOffSetting::Settle(TinyChain& chain) const {
   if (auto* rider = _riderObj->Get<RiderModelController>()) rider->ResetChain();
+  std::uint32_t attributes = chain.Chains().getAttr();
   chain.Chains().setAttr(Quarn::uCnsTinyChain::ATTR_ADJUST_AFTER);
   chain.UpdateAlone();
+  chain.Chains().setAttr(attributes);
 }
 
 void TinyChainOnOffSetting::Disabled() {

@@ -10,7 +10,6 @@ namespace velden {
 namespace {
 
 using Type = TinyChainOnOffAsset::Type;
-constexpr auto AdjustAfter = Quarn::uCnsTinyChain::ATTR_ADJUST_AFTER;
 
 class TinyChainOnOffTest : public testing::Test {
  protected:
@@ -62,19 +61,19 @@ TEST_F(TinyChainOnOffTest, TheLastClipThatBeganHolds) {
   EXPECT_EQ(OnAt(4.2), "hair body");
 }
 
-TEST_F(TinyChainOnOffTest, AChainSettlesOnceAsItIsSwitchedOff) {
+TEST_F(TinyChainOnOffTest, AChainStaysStillWhileItIsOffAndIsTheSameAfterwards) {
   Play({{false, Type::HAIR}, {true, Type::HAIR}});
   OnAt(0.5);
+  auto attributes = hair.chain.Chains().getAttr();
+  rider.transform.SetPosition({0.3f, 0, 0});
+  OnAt(0.6);  // it swings
   OnAt(1.1);
-  EXPECT_EQ(hair.chain.Chains().getAttr(), AdjustAfter);
-  EXPECT_NE(body.chain.Chains().getAttr(), AdjustAfter);
   auto still = hair.Positions();
-  hair.chain.Chains().setAttr(0);
   OnAt(1.2);
-  EXPECT_EQ(hair.chain.Chains().getAttr(), 0u) << "it was off already";
-  EXPECT_EQ(hair.Positions(), still);
+  EXPECT_EQ(hair.Positions(), still) << "it was off already";
   OnAt(2.1);
   EXPECT_TRUE(hair.chain.enabled());
+  EXPECT_EQ(hair.chain.Chains().getAttr(), attributes);
 }
 
 }  // namespace

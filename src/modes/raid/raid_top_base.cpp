@@ -189,7 +189,7 @@ void RaidTopBase::ShowStamina() const {
 
 void RaidTopBase::SetUpMenu() {
   Ptr<TowerMenuController> menu = KeptObjects::Instance()->Get<TowerMenuController>();
-  TowerMenuController::ShowBadge(*_menuInfo);
+  StartTask(TowerMenuController::ShowBadge(this, _menuInfo.get()));
   if (!menu) return;
   OnClick(_menuButton, [this, menu] {
     PlaySe(IsSolo() ? Se::SND_SYSTEM_CURSOR : Se::SND_SYSTEM_UNDERCURSOR);

@@ -1,8 +1,9 @@
 #include "quest/detail/cost_panel.h"
 
+#include "engine/objects/templates.h"
 #include "frame/screens/ui_utility.h"
 #include "master/quests/quest_families.h"
-#include "quest/parts/quest_party_card.h"
+#include "quest/parts/amounts.h"
 #include "state/modes/quest_rules.h"
 #include "state/quest/quest_nodes.h"
 #include "state/quest/stamina_cost.h"
@@ -16,10 +17,7 @@ namespace {
 
 Color ColorOfRest(std::int64_t rest) { return rest < 0 ? ColorOfAmount(false) : Color{1, 228 / 255.0f, 0, 1}; }
 
-String TextOfTickets(std::int64_t count) {
-  if (count < 0) return Format("不足 {0}", -count);
-  return count > QuestCostPanel::TICKET_DISP_MAX ? Format("{0}+", QuestCostPanel::TICKET_DISP_MAX) : ToText(count);
-}
+String TextOfTicketsLeft(std::int64_t count) { return count < 0 ? Format("不足 {0}", -count) : TextOfTickets(count); }
 
 }  // namespace
 
@@ -82,7 +80,7 @@ void QuestCostPanel::UpdateTicketButton(std::uint32_t ticketNum, std::uint32_t t
   _ticketCostText->text = ToText(ticketCost);
   _ticketCostText->color = ColorOfAmount(after >= 0);
   _ticketBeforeText->text = TextOfTickets(ticketNum);
-  _ticketAfterText->text = TextOfTickets(after);
+  _ticketAfterText->text = TextOfTicketsLeft(after);
   _ticketAfterText->color = ColorOfRest(after);
 }
 

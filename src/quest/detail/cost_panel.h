@@ -11,7 +11,6 @@ struct QuestRow;
 
 class QuestCostPanel : public Component {
  public:
-  static constexpr std::int64_t TICKET_DISP_MAX = 999;
   struct Terms {
     String ticketIconPath = {};  // null: the cost is shown without tickets
     std::uint32_t ticketNum = 0;

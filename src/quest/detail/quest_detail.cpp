@@ -22,6 +22,7 @@
 #include "quest/detail/quest_start.h"
 #include "quest/detail/reward_page.h"
 #include "quest/laps/lap_count_modal.h"
+#include "quest/parts/amounts.h"
 #include "quest/parts/leading_enemy.h"
 #include "quest/parts/quest_party_card.h"
 #include "quest/result/battle/quest_skip.h"
@@ -150,7 +151,7 @@ Task BattleQuestDetailController::Show(Ref<QuestNodeInfo> questNodeInfo, std::in
 
 Task BattleQuestDetailController::FinishLoading() {
   for (auto& card : _partyCards) {
-    while (!card->IsDone()) co_await NextFrame();
+    while (!card->HasPictures()) co_await NextFrame();
     card->MeasureAgainst(_quest->Category, _node->NodeInfo->Id, _quest->Id, _recommendedCombatPower);
   }
   co_await AudioCommonSystem::LoadCollaboCallPlayer(LifeSpan::BATTLE_RESIDENT);

@@ -94,15 +94,19 @@ void ScreenSaverModalController::NoteQuestInTally() const {
   tally.Save(/*autoUpdate=*/true);
 }
 
-// By stamina, tickets and the node's plays. The running lap is among them: its cost shows only with its result.
+// By stamina, tickets and the node's plays. The running lap is among them: its cost shows only with its result, and a
+// resumed battle's, which was taken before, is counted back.
 std::uint32_t ScreenSaverModalController::PayableLaps() const {
   auto cost = _questManager->GetCurrentQuestCost();
-  std::uint32_t laps = LapBudget::InStamina(*cost).MostPlays();
+  std::uint32_t paid = _questManager->IsPriceTaken;
+  LapBudget stamina = LapBudget::InStamina(*cost);
+  stamina.held += paid * stamina.cost;
+  std::uint32_t laps = stamina.MostPlays();
   auto node = _questManager->CurrentNode();
   if (IsId(cost->TicketId))
-    laps = std::min(laps, cost->TicketCost ? cost->TicketNow() / cost->TicketCost : 0);
+    laps = std::min(laps, cost->TicketCost ? cost->TicketNow() / cost->TicketCost + paid : 0);
   else if (node && _questManager->TakesPlay())
-    laps = std::min(laps, NodePlays::Of(*node).left);
+    laps = std::min(laps, NodePlays::Of(*node).left + paid);
   if (laps != UINT32_MAX) return laps;
   Log::Error("スタミナエラー：通常クエストに挑戦する際の消費スタミナが0です。");
   return 0;
@@ -115,7 +119,7 @@ void ScreenSaverModalController::ShowLap() {
   _orbitNumText->text = Format("{0}{1}周目", lap, lap < tally.OrbitNum ? "+" : "");
 
   std::uint32_t limit = VeldenManager::state->quests->AutoLapNumLimit;
-  std::uint32_t remaining = std::max(PayableLaps() + _questManager->IsPriceTaken, 1u) - 1;
+  std::uint32_t remaining = std::max(PayableLaps(), 1u) - 1;
   if (limit == Common::Define::AUTO_LAP_UNLIMITED) {
     _isLastLap = false;
     _remainOrbitNumText->text = remaining ? Format("あと{0}{1}周可能", std::min(remaining, MOST_REMAINING_LAPS_SHOWN),

@@ -61,6 +61,7 @@ class QuestSelectController : public QuestListPanel {
   virtual void OnQuestPressed(const ListedQuest& quest);
   Task Welcome() override;
   virtual void ShowTools();
+  Task CountMissions();
   virtual void ShowPlays() const;
   virtual String MissionTermId() const;  // empty: there are no missions for the node
 

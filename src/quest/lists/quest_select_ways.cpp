@@ -3,6 +3,7 @@
 #include "basics/id.h"
 #include "economy/recovery/recovery_list_modal.h"
 #include "economy/shop/shop_common.h"
+#include "frame/menu/event_missions.h"
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_rows.h"
 #include "quest/detail/quest_detail.h"
@@ -34,12 +35,17 @@ void QuestSelectController::ShowTools() {
   _shopButton->gameObject().SetActive(hasShop);
   _gachaButton->gameObject().SetActive(hasGacha);
   _missionButton->gameObject().SetActive(hasMissions);
-  _missionBadgeCtrl->Set(/*isNew=*/false, VeldenManager::WaitingTermMissionRewards());
+  StartTask(CountMissions());
   _acceptCountObj->SetActive(countsPlays);
   _campaignQuestAddCountIconObj->SetActive(QuestLookups::HasPlaysCampaign(_node));
   if (!countsPlays) return;
   ShowPlays();
   _acceptCountButton->interactable = node.IsFirstQuestUnlocked() && node.IsOpenNode();
+}
+
+Task QuestSelectController::CountMissions() {
+  _missionBadgeCtrl->Set(/*isNew=*/false, 0);
+  _missionBadgeCtrl->Set(/*isNew=*/false, co_await CountMissionRewards(this, MissionTermId()));
 }
 
 // ---- the detail

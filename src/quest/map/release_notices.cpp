@@ -13,21 +13,6 @@
 #include "state/story_notices.h"
 
 namespace velden {
-namespace {
-
-struct DifficultyRelease {
-  std::int32_t chapterIndex = 0;
-  EnumQuestDifficulty difficulty{};
-  String chapter, questId;
-
-  static std::optional<DifficultyRelease> Pending() {
-    DifficultyRelease next;
-    if (!StoryNotices::FindNewDifficulty(next.chapterIndex, next.difficulty, next.chapter, next.questId)) return {};
-    return next;
-  }
-};
-
-}  // namespace
 
 // The chapter's banner, and the player's own tag on its way there.
 class ChapterReleaseController : public VeldenModalBaseController {
@@ -52,9 +37,8 @@ VELDEN_COMPONENT(ChapterReleaseController)
 
 // What waits to be announced keeps a list from opening.
 void ChapterSelectController::PrepareReleases() {
-  std::int32_t chapterIndex = 0;
-  _hasNewDifficulty = DifficultyRelease::Pending().has_value();
-  _hasNewChapter = StoryNotices::FindNewChapter(chapterIndex);
+  _hasNewDifficulty = StoryNotices::FindNewDifficulty().has_value();
+  _hasNewChapter = StoryNotices::FindNewChapter().has_value();
   if (!_hasNewChapter) return;
   _jingle = World::Current().Create<AudioStreamRequest>("ChapterReleaseSndObj");
   _jingle->Load("Sound/se/jingle_str/snd_jingle_str_stqr");
@@ -88,7 +72,7 @@ Task ChapterSelectController::AnnounceChapter(TouchBlock block) {
 
 // One after another, until the player follows one.
 Task ChapterSelectController::OfferNewDifficulties() {
-  while (auto release = DifficultyRelease::Pending()) {
+  while (auto release = StoryNotices::FindNewDifficulty()) {
     String news = Format("{0}の\n「{1}」が解放されました。\n\n解放されたクエストに移動しますか？", release->chapter,
                          QuestManager::DifficultyText(release->difficulty));
     bool goes = co_await AskYesNo("難易度解放", news, {.additionalSe = Se::SND_SYSTEM_LB_CONTENT_INFO});

@@ -159,14 +159,19 @@ void CategoryBanner::UpdateLock() {
   ShowLock(_isWeekLockDisp);
 }
 
+template <class Entry>
+static String DateOf(const Entry& entry, bool isAnnounced) {
+  return isAnnounced ? "開催まで" + entry.GetStartRemainTimeText() : entry.GetRemainTimeText();
+}
+
 void CategoryBanner::UpdateTime() const {
   if (_isWeekLockDisp) {
     ShowTime("");
     ShowLock(true, _category->HasBegun() ? "開催まであと0分" : "開催まで" + _category->GetStartRemainTimeText());
   } else if (_category) {
-    ShowTime(_category->GetRemainTimeText());
+    ShowTime(DateOf(*_category, _category->HasAnnouncedNode() && !_category->HasOpenNode()));
   } else {
-    ShowTime(_node ? _node->GetRemainTimeText() : "");
+    ShowTime(_node ? DateOf(*_node, _node->IsAnnounced()) : "");
   }
 }
 

@@ -4,7 +4,6 @@
 #include "basics/define.h"
 #include "basics/id.h"
 #include "engine/objects/templates.h"
-#include "engine/ui/theme.h"
 #include "master/battle/blocks.h"
 #include "master/battle/player_parties.h"
 #include "master/enums/items.h"
@@ -13,6 +12,7 @@
 #include "master/quests/quest_families.h"
 #include "master/quests/quest_scenarios.h"
 #include "master/riders/riders.h"
+#include "quest/parts/amounts.h"
 #include "sound/se.h"
 #include "state/belongings.h"
 #include "state/quest/quest_manager.h"
@@ -154,7 +154,7 @@ void BattleBannerBase::SetMissions(const BattleBannerInfo& info) {
 
 void BattleBannerBase::ColorRecommendedPower() {
   bool isTooWeak = !_isPartyLent && UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
-  SetRecommendedCombatPowerTextColor(isTooWeak ? theme::LightCrimson : Color{1, 1, 1, 1});
+  SetRecommendedCombatPowerTextColor(ColorOfAmount(!isTooWeak));
 }
 
 void BattleBannerBase::SetOrderIconVisible(bool visible) const {
@@ -174,11 +174,11 @@ void BattleQuestBanner::SetBlockLock(bool isActive, bool isEnable, const String&
 void TicketQuestBanner::Set(const BattleBannerInfo& info, std::uint32_t ticketCost, std::uint32_t ticketNum,
                             const MasterItemQuestTicketRecord& ticketRecord) {
   _ticketName->text = ticketRecord.DisplayName;
-  Color color = ticketNum < ticketCost ? theme::LightCrimson : Color{1, 1, 1, 1};
+  Color color = ColorOfAmount(ticketNum >= ticketCost);
   _ticketCost->color = color;
   _ticketNum->color = color;
   _ticketCost->text = ToText(ticketCost);
-  _ticketNum->text = ticketNum > TICKET_DISP_MAX ? Format("{0}+", TICKET_DISP_MAX) : ToText(ticketNum);
+  _ticketNum->text = TextOfTickets(ticketNum);
   SetBattle(info);
   _icon.Load(_ticketIcon, ResourceCommon::GetItemIconPath(EnumItemType::QUEST_TICKET, ticketRecord.Id));
 }

@@ -94,7 +94,6 @@ class BattleQuestBanner : public BattleBannerBase {
 class TicketQuestBanner : public BattleBannerBase {
  public:
   static constexpr auto PREFAB = "UI/Parts/Prefab/TicketQuestBanner";
-  static constexpr std::uint32_t TICKET_DISP_MAX = 999;
   void Set(const BattleBannerInfo& info, std::uint32_t ticketCost, std::uint32_t ticketNum,
            const MasterItemQuestTicketRecord& ticketRecord);
 

@@ -3,14 +3,15 @@
 #include "api/party/party.h"
 #include "basics/id.h"
 #include "engine/ui/player_text.h"
-#include "engine/ui/theme.h"
 #include "frame/scenes/scene_opening.h"
 #include "master/battle/active_skills.h"
 #include "master/battle/passive_skills.h"
 #include "master/battle/player_parties.h"
+#include "master/enums/skills.h"
 #include "master/party_skills/party_skills.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
+#include "quest/parts/amounts.h"
 #include "roster/cards/attribute_icon.h"
 #include "sound/se.h"
 #include "state/quest/event_effects.h"
@@ -33,28 +34,26 @@ Ref<typename Table::Record> FindRow(const String& id) {  // null for an empty pl
 
 template <class Skills>
 void CollectAttributes(List<EnumAttribute>& attributes, const CommonPartyTag& tag, List<String> skillIds,
-                       std::uint32_t freeSkillType) {
+                       EnumBattleActiveSkillType kind) {
   for (auto& free : tag.FreeSkillListArray)
-    if (free->SkillType == freeSkillType) skillIds.Add(free->SkillId);
+    if (free->SkillType == static_cast<std::uint32_t>(kind)) skillIds.Add(free->SkillId);
   for (auto& id : skillIds)
     if (auto skill = FindRow<Skills>(id)) attributes.Add(static_cast<EnumAttribute>(skill->Attribute));
 }
 
 // The first element among the rider's, the tag's and the tavrin's skills.
 EnumAttribute MainAttributeOf(const CommonPartyTag& tag) {
-  constexpr std::uint32_t TagSkill = 0, RiderSkill = 1, TavrinSkill = 2;
+  using enum EnumBattleActiveSkillType;
   auto attributes = List<EnumAttribute>::Empty();
-  CollectAttributes<MasterBattleActiveSkillRider>(attributes, tag, {tag.Rider->SelectedActiveSkill}, RiderSkill);
-  CollectAttributes<MasterBattleActiveSkillTag>(attributes, tag, {tag.TagActiveSkill}, TagSkill);
+  CollectAttributes<MasterBattleActiveSkillRider>(attributes, tag, {tag.Rider->SelectedActiveSkill}, RIDER);
+  CollectAttributes<MasterBattleActiveSkillTag>(attributes, tag, {tag.TagActiveSkill}, TAG);
   CollectAttributes<MasterBattleActiveSkillTavrin>(
-      attributes, tag, {tag.Tavrin->SelectedActiveSkill1, tag.Tavrin->SelectedActiveSkill2}, TavrinSkill);
+      attributes, tag, {tag.Tavrin->SelectedActiveSkill1, tag.Tavrin->SelectedActiveSkill2}, TAVRIN);
   auto* element = attributes.Find([](EnumAttribute attribute) { return attribute > EnumAttribute::NORMAL; });
   return element ? *element : EnumAttribute::NORMAL;
 }
 
 }  // namespace
-
-Color ColorOfAmount(bool suffices) { return suffices ? Color{1, 1, 1, 1} : theme::LightCrimson; }
 
 int PartySummaryRow::MemberCount() const { return std::min(MEMBER_DISP_NUM, _partyInfo->TagListArray.Count()); }
 
@@ -92,7 +91,7 @@ void PartySummaryRow::SetPartySkill() const {
   _partySkillLevelText->text = Format("Lv.{0}", (*learned)->Level);
 }
 
-bool PartySummaryRow::IsDone() const {
+bool PartySummaryRow::HasPictures() const {
   for (int slot = 0; slot < MemberCount(); ++slot)
     if (!_partyMember[slot]->IsDone) return false;
   return true;
@@ -105,8 +104,8 @@ void PartySummaryRow::MeasureAgainst(EnumQuestCategory questCategory, const Stri
   _combatPowerText->color = ColorOfAmount(isStrongEnough);
   for (int slot = 0; slot < MemberCount(); ++slot) {
     const CommonPartyTag& tag = *_partyInfo->TagListArray[slot];
-    auto effects = EventEffects::KindsForTag(questCategory, questNodeId, tag.Rider->RiderId, tag.Tavrin->TavrinId,
-                                             questId, questCategory);
+    auto effects =
+        EventEffects::KindsForTag(questCategory, questNodeId, questId, tag.Rider->RiderId, tag.Tavrin->TavrinId);
     if (isLent) effects.Clear();
     _specialEffect[slot]->gameObject().SetActive(effects.Count() > 0);
     _specialEffect[slot]->SetEventCategoryList(effects);

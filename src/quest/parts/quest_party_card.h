@@ -16,7 +16,7 @@ class PartySummaryRow : public Component {
   static constexpr int MEMBER_DISP_NUM = 3;
 
   void Set(const Ref<CommonPartyInfo>& partyInfo);
-  bool IsDone() const;  // its members' pictures have come
+  bool HasPictures() const;  // of its members
   void MeasureAgainst(EnumQuestCategory questCategory, const String& questNodeId, const String& questId,
                       std::uint32_t recommendedCombatPower) const;
 
@@ -53,8 +53,5 @@ class QuestPartyCard : public PartySummaryRow {
   Layouts<GameObject> _skillFrame{this, "_skillFrame", MEMBER_DISP_NUM};  // around the attribute's icon
   Layouts<AtlasImage> _memberIcon{this, "_memberIcon", MEMBER_DISP_NUM};
 };
-
-// Of a number on a dark ground: red where it doesn't suffice, else white.
-Color ColorOfAmount(bool suffices);
 
 }  // namespace velden

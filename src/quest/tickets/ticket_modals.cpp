@@ -7,6 +7,7 @@
 #include "frame/menu/global_menu.h"
 #include "master/enums/items.h"
 #include "master/items/tickets.h"
+#include "quest/parts/amounts.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -36,8 +37,8 @@ void QuestTicketNothingModalController::Set(const MasterItemQuestTicketRecord& r
 void QuestTicketUseModalController::Set(const String& ticketDispName, std::uint32_t ticketNum, std::uint32_t ticketCost,
                                         const String& thumbnailPath, std::uint64_t ticketEnd, bool isAuto) {
   std::int64_t before = ticketNum;
-  _ticketBeforeNumText->text = ToText(std::min(before, TICKET_DISP_MAX));
-  _ticketAfterNumText->text = ToText(std::min(before - ticketCost, TICKET_DISP_MAX));
+  _ticketBeforeNumText->text = ToText(std::min(before, MostTicketsShown));
+  _ticketAfterNumText->text = ToText(std::min(before - ticketCost, MostTicketsShown));
   if (isAuto) _modalDescriptionText->text.value += "\n※Auto周回中は自動でチケットを消費して進みます。";
   _icon.Load(_iconTicket, thumbnailPath);
   OnClick(_btnDecide, [this] {

@@ -33,7 +33,6 @@ class QuestTicketNothingModalController : public QuestTicketModal {
 class QuestTicketUseModalController : public QuestTicketModal {
  public:
   static constexpr auto PREFAB = "UI/QuestDetail/Prefab/TicketUseModal";
-  static constexpr std::int64_t TICKET_DISP_MAX = 999;
 
   Ref<bool> result = New<bool>(false);  // true: they shall be used
   void Set(const String& ticketDispName, std::uint32_t ticketNum, std::uint32_t ticketCost, const String& thumbnailPath,

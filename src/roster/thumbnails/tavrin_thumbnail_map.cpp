@@ -8,10 +8,6 @@ namespace velden {
 
 VELDEN_COMPONENT(TavrinThumbnailMapController)
 
-namespace {
-bool IsBlankSlot(const TavrinInfo& tavrin) { return !IsId(tavrin.MasterTavrinCategoryId); }
-}  // namespace
-
 Ref<TavrinInfo> TavrinThumbnailMapController::BlankSlot(std::uint32_t slotNo) {
   return New<TavrinInfo>(TavrinInfo{.SlotNo = slotNo,
                                     .NickName = "なし",
@@ -22,6 +18,8 @@ Ref<TavrinInfo> TavrinThumbnailMapController::BlankSlot(std::uint32_t slotNo) {
                                     .LearnedTagSkillsList = List<String>::Empty(),
                                     .Param = New<CommonAllParameter>()});
 }
+
+bool TavrinThumbnailMapController::IsBlank(const TavrinInfo& entry) { return !IsId(entry.MasterTavrinCategoryId); }
 
 void TavrinThumbnailMapController::SetTavrinList(const List<Ref<TavrinInfo>>& tavrinList, bool hasNoDetails) {
   KeepTavrins(tavrinList);
@@ -37,7 +35,7 @@ void TavrinThumbnailMapController::SetTavrinList(const List<Ref<TavrinInfo>>& ta
     const TavrinInfo& tavrin = *_tavrinList[index];
     ShowTavrin(thumbnail, index, hasNoDetails);
     thumbnail.SetFocus(false, false);
-    thumbnail.SetMainInfo(!IsBlankSlot(tavrin), Format("Lv.{0}", tavrin.Level));
+    thumbnail.SetMainInfo(!IsBlank(tavrin), Format("Lv.{0}", tavrin.Level));
     Duty duty = DutyOf(tavrin);
     thumbnail.SetDisable(duty != Duty::NONE);
     if (duty == Duty::PARTY) thumbnail.ShowPartyBadge(true);
@@ -49,7 +47,7 @@ void TavrinThumbnailMapController::SetTavrinList(const List<Ref<TavrinInfo>>& ta
 // An empty slot has none, also where the tag or the home has no tavrin either.
 auto TavrinThumbnailMapController::DutyOf(const TavrinInfo& tavrin) const -> Duty {
   const String& id = tavrin.Tavrin;
-  if (IsBlankSlot(tavrin)) return Duty::NONE;
+  if (IsBlank(tavrin)) return Duty::NONE;
   if ((CurrentTavrinInfo && CurrentTavrinInfo->Tavrin == id) || IsListed(PartyTavrinIds, id)) return Duty::PARTY;
   if (IsListed(ObservingTavrinIds, id)) return Duty::OBSERVATION;
   return id == FavoriteTavrinId ? Duty::HOME : Duty::NONE;
@@ -77,13 +75,20 @@ void TavrinThumbnailMapController::SetPlus(std::int32_t index, bool plus) const 
   if (auto thumbnail = ThumbnailAt(index)) thumbnail->SetPlus(plus);
 }
 
+bool TavrinThumbnailMapController::IsSelectable(std::int32_t index) const {
+  const TavrinInfo& tavrin = *_tavrinList[index];
+  return !IsBlank(tavrin) && DutyOf(tavrin) == Duty::NONE;
+}
+
 bool TavrinThumbnailMapController::IsNothingSelectable() const {
-  return _tavrinList.All([this](auto& tavrin) { return IsBlankSlot(*tavrin) || DutyOf(*tavrin) != Duty::NONE; });
+  for (int index = 0; index < _tavrinList.Count(); ++index)
+    if (IsSelectable(index)) return false;
+  return true;
 }
 
 void TavrinThumbnailMapController::ClickFirstBlank() const {
   for (int index = 0; index < _tavrinList.Count() && OnThumbnailClick; ++index)
-    if (IsBlankSlot(*_tavrinList[index])) return OnThumbnailClick(index);
+    if (IsBlank(*_tavrinList[index])) return OnThumbnailClick(index);
 }
 
 void TavrinThumbnailMapController::RefreshEventMarks() const {

@@ -12,6 +12,7 @@ class TavrinThumbnailMapController : public Component, public TavrinThumbnails {
  public:
   enum class FocusMode { ONE_AT_A_TIME, EACH_BY_ITSELF };
   static Ref<TavrinInfo> BlankSlot(std::uint32_t slotNo = 0);  // the entry of an empty slot
+  static bool IsBlank(const TavrinInfo& entry);
 
   // ---- set before a fill: who is busy, and therefore gray
   FocusMode Focus{};
@@ -28,8 +29,9 @@ class TavrinThumbnailMapController : public Component, public TavrinThumbnails {
   void SetPlus(std::int32_t index, bool plus) const;
   Ptr<TavrinThumbnailController> ThumbnailAt(std::int32_t index) const;
 
-  bool IsNothingSelectable() const;  // every slot is empty or busy
-  void ClickFirstBlank() const;      // as a tap on the first empty slot, if there is one
+  bool IsSelectable(std::int32_t index) const;  // neither empty nor busy
+  bool IsNothingSelectable() const;
+  void ClickFirstBlank() const;  // as a tap on the first empty slot, if there is one
   void RefreshEventMarks() const;
 
  private:

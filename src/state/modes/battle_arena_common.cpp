@@ -28,7 +28,8 @@ bool HasArena() {
 
 bool AreResultsUnseen(bool (BattleArenaLocalData::*isChecked)(const String&) const) {
   auto node = BattleArenaCommon::ListedTournament();
-  if (!node || !BattleArenaCommon::AreResultsOut(node->NodeInfo->Id)) return false;
+  if (!node || !BattleArenaCommon::AreResultsOut(node->NodeInfo->Id) || !BattleArenaCommon::HasTakenPart(*node))
+    return false;
   BattleArenaLocalData marks;
   marks.Load();
   return !(marks.*isChecked)(node->IdOfThisTime());
@@ -73,7 +74,13 @@ bool BattleArenaCommon::CanBattle() {
          node->NodeInfo->PlayCount >= Common::Define::BATTLE_ARENA_TICKET_CONSUME_COUNT;
 }
 
-bool BattleArenaCommon::HasUnseenResults() { return AreResultsUnseen(&BattleArenaLocalData::IsRankingSeen); }
+bool BattleArenaCommon::HasTakenPart(const QuestNodeInfo& tournament) {
+  return tournament.CommonQuestInfos.Any([](auto& quest) { return quest->Score > 0; });
+}
+
+bool BattleArenaCommon::HasUnseenResults() {
+  return AreResultsUnseen(&BattleArenaLocalData::IsRankingSeen) || IsTopRankingUnseen();
+}
 
 bool BattleArenaCommon::IsTopRankingUnseen() { return AreResultsUnseen(&BattleArenaLocalData::IsTopRankingSeen); }
 

@@ -20,8 +20,9 @@ struct BattleArenaCommon {
   static bool IsHeld();
   static bool IsOpen();
   static bool CanBattle();
-  static bool HasUnseenResults();
-  static bool IsTopRankingUnseen();  // the same of the best hundred
+  static bool HasTakenPart(const QuestNodeInfo& tournament);
+  static bool HasUnseenResults();    // his place or the best hundred, of a tournament that he has taken part in
+  static bool IsTopRankingUnseen();  // the best hundred alone
   static bool HasNews();
   static void RenewMarks();  // with a new tournament, the marks on the device begin anew
 

@@ -19,6 +19,7 @@ class BattleArenaCommonTest : public testing::Test, protected ModeGame {
         "Id | RankingResultStart | BegginerRankingEnable | HigherRankingEnable | PopImagePath4 | RecordSerialNo\n"
         "spring | 350 | 1 | 2 | page | 7\nsummer | 0 | 1 | 1 | | 8");
     state.contentRelease["闘技場"] = 1;
+    node->CommonQuestInfos.Add(New<CommonQuestInfo>(CommonQuestInfo{.MasterQuestId = "q1", .Score = 900}));
   }
   static BattleArenaLocalData Marks() {
     BattleArenaLocalData marks;
@@ -46,6 +47,9 @@ TEST_F(BattleArenaCommonTest, ATournamentIsPlayedAndThenLookedAt) {
   SetServerTime(250);
   node->NodeInfo->PlayCount = 0;
   EXPECT_FALSE(Arena::HasNews());
+  SetServerTime(350);
+  node->CommonQuestInfos[0]->Score = 0;
+  EXPECT_FALSE(Arena::HasNews()) << "he has no part in its results";
 }
 
 TEST_F(BattleArenaCommonTest, MarksBelongToOneTournament) {
@@ -56,11 +60,10 @@ TEST_F(BattleArenaCommonTest, MarksBelongToOneTournament) {
   EXPECT_TRUE(marks.SetIsCheckedRanking(true));
   marks.Save();
   Arena::RenewMarks();
-  EXPECT_FALSE(Arena::HasUnseenResults());
-  EXPECT_TRUE(Arena::IsTopRankingUnseen());
+  EXPECT_TRUE(Arena::HasUnseenResults()) << "the best hundred";
   EXPECT_TRUE(marks.SetIsCheckedTopRanking(true));
   marks.Save();
-  EXPECT_FALSE(Arena::IsTopRankingUnseen());
+  EXPECT_FALSE(Arena::HasUnseenResults());
   EXPECT_TRUE(Marks().WasMissionSeen("q1"));
 
   node->NodeInfo->StartDate = 201;  // it is held again

@@ -167,13 +167,12 @@ bool EventEffects::CoversTower(const String& id, const Array<Ref<CommonEventTarg
   return targetTowerList.Any([&](auto& target) { return target->TowerId == id; });
 }
 
-List<Effect> EventEffects::KindsForTag(EnumQuestCategory questNodeCategory, const String& targetNodeId,
-                                       const String& riderId, const String& tavrinId, const String& questId,
-                                       EnumQuestCategory questCategory) {
+List<Effect> EventEffects::KindsForTag(EnumQuestCategory category, const String& nodeId, const String& questId,
+                                       const String& riderId, const String& tavrinId) {
   auto rider = IsId(riderId) ? MasterRider::Instance().Get(riderId) : nullptr;
   EffectHolder tag{riderId, tavrinId, rider ? CityOf(rider->MasterRiderCategoryId) : nullptr};
-  auto kinds = tag.KindsAmong(SkillsAt(questNodeCategory, targetNodeId));
-  auto quest = kinds.Contains(Effect::ADD_DROP) ? QuestFamily::Of(questCategory).GetQuest(questId) : nullptr;
+  auto kinds = tag.KindsAmong(SkillsAt(category, nodeId));
+  auto quest = kinds.Contains(Effect::ADD_DROP) ? QuestFamily::Of(category).GetQuest(questId) : nullptr;
   if (quest && !IsId(quest->MasterAddDropRewardId)) kinds.Remove(Effect::ADD_DROP);
   return kinds;
 }

@@ -62,9 +62,8 @@ struct EventEffects {
   static bool CoversTower(const String& id, const Array<Ref<CommonEventTargetTowerInfo>>& targetTowerList);
 
   // ---- what a tag brings: each kind once, in ascending order
-  static List<Effect> KindsForTag(EnumQuestCategory questNodeCategory, const String& targetNodeId,
-                                  const String& riderId, const String& tavrinId, const String& questId,
-                                  EnumQuestCategory questCategory);
+  static List<Effect> KindsForTag(EnumQuestCategory category, const String& nodeId, const String& questId,
+                                  const String& riderId, const String& tavrinId);
   static List<Effect> KindsForTagInTower(const String& towerId, const String& riderId, const String& tavrinId);
 
   // ---- what a party earns: an effect counts once for each tag that has it

@@ -61,7 +61,7 @@ TEST_F(EventEffectsTest, ATagBringsTheKindsThatAreInForceWhereItPlays) {
   EXPECT_EQ(Effects::OfCities(EVENT_QUEST, "hunt").Count(), 1);
   EXPECT_EQ(Effects::OfCities(EVENT_QUEST, "other").Count(), 0);
   auto kindsAt = [](EnumQuestCategory category, const char* node, const char* quest) {
-    return Listed(Effects::KindsForTag(category, node, "aoi3", "fox", quest, category));
+    return Listed(Effects::KindsForTag(category, node, quest, "aoi3", "fox"));
   };
   using testing::ElementsAre;
   EXPECT_THAT(kindsAt(EVENT_QUEST, "hunt", "rich"), ElementsAre(Kind::POINT_INCREASE, Kind::ADD_DROP, Kind::DAMAGE_UP));

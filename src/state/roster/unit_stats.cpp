@@ -47,6 +47,10 @@ Stats StatsAt(const String& id, std::uint32_t level) {
   return stats;
 }
 
+Stats StatsAt(const Ref<MasterTavrinRecord>& tavrin, std::uint32_t level) {
+  return tavrin ? StatsAt<MasterTavrinLevelEffect>(tavrin->MasterTavrinLevelEffectId, level) : Stats{};
+}
+
 bool IsFilled(const CommonBoxAccessorySlot& slot) { return IsId(slot.AccessoryId); }
 
 template <class Match>
@@ -102,9 +106,8 @@ Ref<CommonAllParameter> UnitStats::PotentialStats(std::uint32_t potentialLevel) 
 Ref<CommonAllParameter> UnitStats::TavrinStats(const String& masterTavrinId, std::uint32_t level,
                                                bool excludesProficiency) {
   auto tavrin = RowOf<MasterTavrin>(masterTavrinId);
-  if (!tavrin) return New<Stats>();
-  auto stats = New<Stats>(StatsAt<MasterTavrinLevelEffect>(tavrin->MasterTavrinLevelEffectId, level));
-  if (excludesProficiency) return stats;
+  auto stats = New<Stats>(StatsAt(tavrin, level));
+  if (!tavrin || excludesProficiency) return stats;
   if (auto proficiency = Owned::Proficiency(GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId)))
     Raise(*stats, StatsOf(proficiency->Param));
   return stats;
@@ -113,11 +116,9 @@ Ref<CommonAllParameter> UnitStats::TavrinStats(const String& masterTavrinId, std
 Ref<CommonAllParameter> UnitStats::TavrinStatsWith(const String& masterTavrinId, std::uint32_t level,
                                                    std::uint32_t proficiencyLevel, bool excludesProficiency) {
   auto tavrin = RowOf<MasterTavrin>(masterTavrinId);
-  if (!tavrin) return New<Stats>();
-  auto stats = New<Stats>(StatsAt<MasterTavrinLevelEffect>(tavrin->MasterTavrinLevelEffectId, level));
-  if (excludesProficiency) return stats;
-  String category = GetTavrinProficiencyCategoryId(tavrin->MasterTavrinCategoryId);
-  Raise(*stats, *ProficiencyStats(category, proficiencyLevel));
+  auto stats = New<Stats>(StatsAt(tavrin, level));
+  if (tavrin && !excludesProficiency)
+    Raise(*stats, *ProficiencyStats(tavrin->MasterTavrinCategoryId, proficiencyLevel));
   return stats;
 }
 

@@ -47,30 +47,34 @@ String ByNameOf(const Category& category) {
   return IsId(category.ByName) ? category.ByName : String("");
 }
 
-template <class Builder>
-String OfRider(const String& itemId, Aspect aspect, Builder icon, CharacterTexts texts) {
-  auto rider = MasterRider::Instance().Find(itemId);
-  auto category = LookOfRider(itemId);
+template <class Category>
+String OfCharacter(const Category& category, std::uint32_t rarity, Aspect aspect, String (*icon)(const Category&),
+                   CharacterTexts texts) {
   if (!category) return "";
   if (aspect == Aspect::ICON) return icon(category);
-  return Format(aspect == Aspect::NAME ? texts.name : texts.description, rider->MasterRiderRarityId,
-                category->DisplayName, ByNameOf(*category));
+  return Format(aspect == Aspect::NAME ? texts.name : texts.description, rarity, category->DisplayName,
+                ByNameOf(*category));
 }
 
-template <class Builder>
-String OfTavrin(const String& itemId, Aspect aspect, Builder icon, CharacterTexts texts) {
+String OfRider(const String& itemId, Aspect aspect, String (*icon)(const ResourceCommon::Rider&),
+               CharacterTexts texts) {
+  auto rider = MasterRider::Instance().Find(itemId);
+  return OfCharacter(LookOfRider(itemId), rider ? rider->MasterRiderRarityId : 0, aspect, icon, texts);
+}
+
+ResourceCommon::Tavrin CategoryOf(const Ref<MasterTavrinRecord>& tavrin) {
+  return tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
+}
+
+String OfTavrin(const String& itemId, Aspect aspect, String (*icon)(const ResourceCommon::Tavrin&),
+                CharacterTexts texts) {
   auto tavrin = MasterTavrin::Instance().Find(itemId);
-  auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
-  if (!category) return "";
-  if (aspect == Aspect::ICON) return icon(category);
-  return Format(aspect == Aspect::NAME ? texts.name : texts.description, tavrin->MasterTavrinRarityId,
-                category->DisplayName, ByNameOf(*category));
+  return OfCharacter(CategoryOf(tavrin), tavrin ? tavrin->MasterTavrinRarityId : 0, aspect, icon, texts);
 }
 
 // Some come from an egg, some when a whistle calls them.
 CharacterTexts EggTexts(const String& itemId) {
-  auto tavrin = MasterTavrin::Instance().Find(itemId);
-  auto category = tavrin ? MasterTavrinCategory::Instance().Get(tavrin->MasterTavrinCategoryId) : nullptr;
+  auto category = CategoryOf(MasterTavrin::Instance().Find(itemId));
   auto display = category ? MasterTavrinUiDisplayType::Instance().Get(category->UiDisplayType) : nullptr;
   if (!display || display->EggHatchEffectType > 2) return {"", ""};
   if (display->IsCalled()) return {"★{0}{1}{2}の呼び笛", "★{0}{1}{2}の呼び笛です。"};
@@ -202,10 +206,10 @@ String Describe(EnumItemType itemType, const String& itemId, Aspect aspect) {
   }
 }
 
-String DescribeOrWarn(EnumItemType itemType, const String& itemId, Aspect aspect, const char* warning) {
+String DescribeOrWarn(EnumItemType itemType, const String& itemId, Aspect aspect) {
   String text = Describe(itemType, itemId, aspect);
   if (!text.IsNull()) return text;
-  Log::Warning(warning);
+  Log::Warning(Format("Items of type {0} have no texts: {1}", NameOf(itemType), itemId));
   return "";
 }
 
@@ -217,10 +221,10 @@ std::uint64_t EndOf(const String& itemId) {
 }  // namespace
 
 String ResourceCommon::GetItemIconPath(EnumItemType itemType, const String& itemId) {
-  return DescribeOrWarn(itemType, itemId, Aspect::ICON, "指定アイテムタイプの読み込みが対応していません");
+  return DescribeOrWarn(itemType, itemId, Aspect::ICON);
 }
 String ResourceCommon::GetItemName(EnumItemType itemType, const String& itemId) {
-  String name = DescribeOrWarn(itemType, itemId, Aspect::NAME, "指定アイテムタイプの対応していません");
+  String name = DescribeOrWarn(itemType, itemId, Aspect::NAME);
   return name.IsNullOrEmpty() && IsId(itemId) ? "終了したアイテム" : name;
 }
 String ResourceCommon::AmountText(EnumItemType itemType, const String& itemId, std::uint64_t amount) {
@@ -243,7 +247,7 @@ bool ResourceCommon::IsKnownItem(EnumItemType itemType, const String& itemId) {
   return name.IsNull() || !name.IsNullOrEmpty();  // null: of a kind that has no names
 }
 String ResourceCommon::GetItemDescription(EnumItemType itemType, const String& itemId) {
-  return DescribeOrWarn(itemType, itemId, Aspect::DESCRIPTION, "指定アイテムタイプの対応していません");
+  return DescribeOrWarn(itemType, itemId, Aspect::DESCRIPTION);
 }
 
 std::uint64_t ResourceCommon::GetItemEnd(EnumItemType itemType, const String& itemId) {

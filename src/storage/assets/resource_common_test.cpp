@@ -84,7 +84,7 @@ TEST_F(ResourceCommonTest, DescribesItemsOfAnyKind) {
     EXPECT_EQ(R::GetItemName(item.type, item.id), String(item.name));
     EXPECT_EQ(R::GetItemDescription(item.type, item.id), String(item.description));
   }
-  stage.ExpectLog(LogKind::WARNING, "指定アイテムタイプの読み込みが対応していません");
+  stage.ExpectLog(LogKind::WARNING, "Items of type POINT have no texts: ");
   EXPECT_EQ(R::GetItemEnd(STAMINA, "bread"), 1800000000u);
   for (const char* id : {"always", "late", "nothing"}) EXPECT_EQ(R::GetItemEnd(STAMINA, id), 0u);
 }

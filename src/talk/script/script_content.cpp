@@ -73,12 +73,12 @@ std::optional<Sound> SoundOf(std::string_view keyword, const std::vector<String>
   return {};
 }
 
-std::set<std::int32_t> NumbersIn(const String& soundTable) {
-  std::set<std::int32_t> numbers;
+std::map<std::int32_t, bool> NumbersIn(const String& soundTable) {
+  std::map<std::int32_t, bool> numbers;
   std::optional<std::string> text = Content::Read(soundTable.view());
   if (!text) return numbers;
   Ref<const Json> table = ParseJson(*text);
-  for (const Json& row : table->at("rows")) numbers.insert(row.value("reqNo", 0));
+  for (const Json& row : table->at("rows")) numbers[row.value("reqNo", 0)] = row.value("command", "PLAY") != "FADE_OUT";
   return numbers;
 }
 
@@ -131,7 +131,11 @@ void TalkContentCheck::CheckSound(const ScriptItem& item, const std::vector<Stri
   if (isNew) numbers->second = NumbersIn(Format("{0}.{1}.json", sound->table, sound->isStream ? "streams" : "sounds"));
   std::int32_t number =
       sound->number < arguments.size() ? TalkScriptUtility::FirstInt(arguments[sound->number].view()) : 0;
-  if (!numbers->second.contains(number)) _faults.push_back({item.line, ScriptProblem::UNKNOWN_SOUND, ToText(number)});
+  auto found = numbers->second.find(number);
+  if (found == numbers->second.end())
+    _faults.push_back({item.line, ScriptProblem::UNKNOWN_SOUND, ToText(number)});
+  else if (!found->second)
+    _faults.push_back({item.line, ScriptProblem::NOTHING_CHOSEN, item.keyword});
 }
 
 // As the player sets it, but for the colors in it.

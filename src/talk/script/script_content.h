@@ -30,8 +30,8 @@ class TalkContentCheck {
   String _scriptName;
   std::optional<Speech> _speech;
   std::vector<ScriptFault> _faults;
-  std::map<String, std::set<String>> _keys;          // of the tables that were asked for
-  std::map<String, std::set<std::int32_t>> _sounds;  // ... and their numbers
+  std::map<String, std::set<String>> _keys;                // of the tables that were asked for
+  std::map<String, std::map<std::int32_t, bool>> _sounds;  // ... their numbers, and whether one is heard
 };
 
 std::vector<ScriptFault> CheckTalkContent(std::string_view text, const String& scriptName);

@@ -28,6 +28,7 @@ constexpr struct {
     {"\"{0}\" is no number", "「{0}」は数字ではありません"},
     {"\"{0}\" is no color", "「{0}」という色はありません"},
     {"nobody stands at \"{0}\"", "{0}にはだれも立っていません"},
+    {"\"{0}\" stands for nothing", "「{0}」が入れかわる言葉はありません（プレイヤーの名前は [Player]）"},
     {"the window is too small for \"{0}\"", "「{0}」は会話ウィンドウに入りきりません"},
 };
 static_assert(std::size(Texts) == static_cast<std::size_t>(ScriptProblem::LONG_SPEECH) + 1);

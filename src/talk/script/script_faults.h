@@ -26,6 +26,7 @@ enum class ScriptProblem : std::uint8_t {
   NO_NUMBER,
   NO_COLOR,
   NOBODY_THERE,
+  UNKNOWN_MARKER,
   LONG_SPEECH
 };
 

@@ -37,6 +37,8 @@ constexpr std::string_view EntryKeywords[] = {"chara",  "monster",    "sprite", 
 constexpr std::string_view SettingKeywords[] = {"fullscreen-blackout", "fullscreen-transparence", "title", "camera"};
 constexpr std::string_view EditorKeywords[] = {"size", "/size"};  // the editor writes them, and the player skips them
 
+constexpr std::string_view Markers[] = {"[Player]", "[BreedUnit]", "[BreedBG]"};  // beside [Param,0]
+
 class ScriptCheck {
  public:
   explicit ScriptCheck(std::string_view text) : _script(ReadTalkScript(text)) {}
@@ -65,6 +67,7 @@ class ScriptCheck {
 
   void CheckBlock(const ScriptBlock& block) {
     for (const ScriptItem& item : block.items) {
+      CheckMarkers(item);
       if (!item.isTag || std::ranges::count(EditorKeywords, item.keyword)) continue;
       if (const TagKind* kind = FindTagKind(item.keyword))
         CheckTag(item, *kind);
@@ -79,6 +82,19 @@ class ScriptCheck {
       if (begin == item->text.npos) continue;
       auto breaks = static_cast<std::int32_t>(std::ranges::count(item->text.substr(0, begin), '\n'));
       return _script.faults.push_back({item->line + breaks, ScriptProblem::NEVER_READ, leaving});
+    }
+  }
+
+  // Letters in brackets, in what is read, become a name.
+  void CheckMarkers(const ScriptItem& item) {
+    constexpr std::string_view Letters = "ABCDEFGHIJKLMNOPQRSTUVWXYZabcdefghijklmnopqrstuvwxyz",
+                               Read[] = {"talkHeader", "prologue", "epilogue"};
+    if (item.isTag && !std::ranges::count(Read, item.keyword)) return;
+    for (std::size_t at = item.text.find('['); at != item.text.npos; at = item.text.find('[', at + 1)) {
+      std::size_t end = item.text.find_first_not_of(Letters, at + 1);
+      if (end == item.text.npos || end == at + 1 || item.text[end] != ']') continue;
+      std::string_view marker = item.text.substr(at, end + 1 - at);
+      if (!std::ranges::count(Markers, marker)) Add(item, ScriptProblem::UNKNOWN_MARKER, marker);
     }
   }
 

@@ -176,7 +176,10 @@ TalkScript ReadTalkScript(std::string_view text) {
   rest = CutBlocks(rest, LabelOpen, LabelClose, cuts, [&](std::string_view block, std::int32_t line) {
     NamedBlock label(block);
     if (script.labels.contains(label.name)) script.faults.push_back({line, ScriptProblem::SECOND_LABEL, label.name});
+    std::size_t known = script.faults.size();
     script.labels[label.name] = SplitItems(WithoutSpaces(label.body), line + label.breaksBeforeBody, {}, script.faults);
+    for (ScriptFault& fault : std::span(script.faults).subspan(known))
+      if (fault.problem == ScriptProblem::OPEN_BLOCK && fault.name == "label") fault.line = line;  // not the one within
   });
   script.body = SplitItems(rest, 1, cuts, script.faults);
   return script;

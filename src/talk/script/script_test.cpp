@@ -104,6 +104,7 @@ TEST(ScriptCheck, TellsWhatWouldBeSeenOtherwiseThanItIsMeant) {
            Case{"<silhouetteIn, , 0><charaPose, 1, 2>", "nobody stands at \"右\""},
            Case{"<silhouetteIn, , 2><anyoneOut, 2, 1><characterEffectStart, 2, 0, 0>", "nobody stands at \"中\""},
            Case{"<label, a><charaFace, 0, 1></label><goto, a>", "nobody stands at \"左\""},
+           Case{"[Player]、[Plyaer]", "\"[Plyaer]\" stands for nothing"},
        })
     EXPECT_THAT(FaultsOf(script), testing::Contains(Format("1: {0}", fault).str())) << script;
   constexpr std::string_view Entry = "<header><resources><chara,aoi></resources></header>";
@@ -128,6 +129,7 @@ TEST(ScriptCheck, TellsWhatIsNeverRead) {
                              "<randomGoto,a,0><touch>", "<goto,x><touch>"})
     EXPECT_THAT(FaultsOf(labels + script), testing::IsEmpty()) << script;
   EXPECT_THAT(FaultsOf("<label,a>1</label>\n<label, a>2</label>"), ElementsAre("2: a second label \"a\""));
+  EXPECT_THAT(FaultsOf("a\n<label,a>1\n\n<label,b>2</label>"), ElementsAre("2: <label> is not closed"));
 }
 
 TEST(ScriptFile, IsCheckedAndPackedForPublishing) {

@@ -19,6 +19,7 @@ class EditedScript : public ScriptDocument {
 
   bool IsDirty() const;  // it differs from what was opened or saved last
   void MarkSaved() { _saved = ExportText(); }
+  void MarkUnsaved() { _saved = ""; }
 
  private:
   // A speaker has his own sound, color and place.

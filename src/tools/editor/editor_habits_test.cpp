@@ -10,6 +10,7 @@
 #include "engine/ui/touches.h"
 #include "tools/editor/pages/script_tools.h"
 #include "tools/editor/script_files.h"
+#include "tools/editor/script_preview.h"
 #include "tools/editor/testing/editor_test.h"
 
 namespace velden {
@@ -42,7 +43,7 @@ TEST_F(EditorHabits, ThePaletteIsReachedByKeysAndGoesRound) {
   EXPECT_EQ(InputDispatcher::Selected()->Get<Button>()->label->text, "メニュー選択時BGMストップ");
   stage.Look("editor_palette");
   stage.PressKeys(Keyboard::DOWN);
-  for (int i = 0; i < 2; ++i) stage.PressKey(KeyCode::DOWN);  // repeated while it is held
+  for (int i = 0; i < 3; ++i) stage.PressKey(KeyCode::DOWN);  // repeated while it is held
   EXPECT_EQ(Selected(), 0);
   for (int i = 0; i < 2; ++i) stage.PressKeys(Keyboard::ENTER);
   EXPECT_EQ(Body(), "<touch><wait, 0.2><wait, 0.2><touch>");
@@ -101,7 +102,7 @@ TEST_F(EditorHabits, NobodyIsAskedWhenAllIsSaved) {
 TEST_F(EditorHabits, EnterAloneNeverLosesWork) {
   AddTag("タッチ待機");
   stage.PressKeys(Keyboard::ESCAPE);
-  EXPECT_TRUE(stage.IsShown("Dialog"));
+  EXPECT_TRUE(stage.IsShown("Dialog/_save"));
   stage.Look("editor_quit");
   stage.PressKeys(Keyboard::ENTER);
   stage.Step();
@@ -306,6 +307,9 @@ TEST_F(EditorHabits, ARowIsMovedByItsButtonsByKeysAndByItsNumber) {
   stage.Release();
   stage.Step();
   EXPECT_EQ(Body(), "<wait, 0><wait, 1><wait, 3>") << "the row has gone from under the finger";
+  EXPECT_TRUE(stage.IsShown("Gap")) << "where it was, and where the next one would go";
+  editor().SelectRow(0);
+  stage.Step();
   EXPECT_FALSE(stage.IsShown("Gap"));
 }
 
@@ -320,8 +324,7 @@ TEST_F(EditorHabits, APreviewLeavesTheListWhereItWas) {
   float before = scrolled;
   std::pair size{1600, 1200};  // a desktop gives it a frame later
   Platform::Current().desktop.resizeWindow = [&](int width, int height) { size = {width, height}; };
-  editor().preferences.screenSizeX = 1600;
-  editor().preferences.screenSizeY = 1200;
+  Platform::Current().desktop.keepWindowSize = [&]() -> Action<> { return [&size, before = size] { size = before; }; };
   stage.PressKeys(Keyboard::F3);
   stage.WaitUntil(
       [&] {
@@ -359,7 +362,6 @@ TEST_F(EditorHabits, ASpeechIsAClickAKeyAndItsText) {
        {std::pair("左・基本会話セット", "鐘の音よ。"), std::pair("右・基本会話セット", "聞こえるか。")}) {
     AddTag(set);
     stage.Step(2);
-    PressTyped(Keyboard::ENTER, KeyCode::ENTER);
     stage.Type(text);
   }
   AddTag("左・基本会話セット");
@@ -371,10 +373,133 @@ TEST_F(EditorHabits, ASpeechIsAClickAKeyAndItsText) {
   Open("<touch>");
   AddTag("左・基本会話セット");
   stage.Step(2);
-  PressTyped(Keyboard::ENTER, KeyCode::ENTER);
+  stage.PressKeys('Z', {Keyboard::CONTROL});
+  EXPECT_EQ(Body(), "<touch>") << "nothing has been typed yet";
+  AddTag("左・基本会話セット");
+  stage.Step(2);
   stage.Type("漁師");
   PressTyped(Keyboard::ENTER, KeyCode::ENTER);
-  EXPECT_THAT(Body(), testing::HasSubstr("<talkHeader, 漁師")) << "nobody stands there";
+  stage.Step(2);
+  stage.Type("大漁だ。");
+  PressTyped(Keyboard::ENTER, KeyCode::ENTER, "", true);
+  EXPECT_THAT(Body(), testing::ContainsRegex("<talkHeader, 漁師.*>大漁だ。<touch>$")) << "nobody stands there";
+}
+
+TEST_F(EditorHabits, WhoSpeaksIsInTheLight) {
+  auto lights = [this](int from) {  // by place, before each speech
+    std::string all;
+    for (const ScriptRow& row : std::span(editor().Script().rows()).subspan(from)) {
+      if (row.Keyword() == "charaPriority") all += row.Arguments()[0].str() + row.Arguments()[1].str() + " ";
+      if (row.Keyword() == "talkHeader") all += row.Arguments()[0].str() + " ";
+    }
+    return all;
+  };
+  Open("<charaIn,aoi,0><charaIn,kuro,1><charaIn,ren,2>");
+  editor().SelectRow(2);
+  for (auto set : {"左・基本会話セット", "中・基本会話セット", "中・基本会話セット"}) AddTag(set);
+  EXPECT_EQ(lights(3), "02 10 20 アオイ 00 22 レン レン ");
+
+  Open("<charaIn,aoi,0><charaIn,kuro,1><wait, 1>");
+  Platform::Current().SetClipboardText("【クロ】\n海か。\n\n丘か。\n\n【漁師】\n船だ。\n\n【アオイ】\n海よ。");
+  stage.PressKeys(Keyboard::F3, {Keyboard::CONTROL});
+  stage.Step();
+  EXPECT_TRUE(stage.IsShown("4つのセリフをタグにしました : Ctrl+F2 で貼り付け"));
+  editor().SelectRow(1);
+  stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
+  EXPECT_EQ(lights(2), "00 12 クロ クロ 漁師 02 10 アオイ ");
+  EXPECT_THAT(Body(), testing::EndsWith(">海よ。<touch><wait, 1>"));
+  std::string pasted = editor().Script().MarkedText().str();
+  EXPECT_THAT(pasted, testing::StartsWith("<charaPriority"));
+  stage.PressKeys(Keyboard::F1, {Keyboard::CONTROL});
+  stage.PressKeys(Keyboard::F2, {Keyboard::CONTROL});
+  EXPECT_EQ(editor().Script().MarkedText(), pasted) << "a copied passage stays as it is";
+}
+
+TEST_F(EditorHabits, AQuestionIsReadyToPlay) {
+  Open("<touch>");
+  for (int i = 0; i < 2; ++i) {
+    AddTag("選択肢");
+    stage.Step();
+    EXPECT_EQ(Selected(), 1);
+    stage.Look("editor_question");
+    editor().SelectRow(0);
+  }
+  EXPECT_THAT(FaultsOf(editor().Script()).message.str(), testing::HasSubstr("の後は再生されません"));
+  editor().SelectRow(1);
+  stage.PressKeys(Keyboard::DELETE);
+  EXPECT_EQ(FaultsOf(editor().Script()).message, "") << "its labels have names of their own";
+}
+
+TEST_F(EditorHabits, WhatIsCutGoesBackToWhereItWas) {
+  constexpr auto Script = "<wait, 0><wait, 1><wait, 2><wait, 3>";
+  for (auto [from, to] : {std::pair(1, 2), std::pair(2, 3), std::pair(0, 3)}) {
+    Open(Script);
+    editor().Edit([&](EditedScript& script) { script.MarkRange(from, to); });
+    stage.PressKeys('X', {Keyboard::CONTROL});
+    stage.Step();
+    EXPECT_EQ(stage.IsShown("Gap"), editor().Script().Count() > 0);
+    stage.PressKeys('V', {Keyboard::CONTROL});
+    EXPECT_EQ(Body(), Script) << from;
+  }
+  editor().SelectRow(1);
+  stage.PressKeys(Keyboard::DELETE);
+  editor().SelectRow(1);
+  AddTag("タッチ待機");
+  EXPECT_EQ(Body(), "<wait, 0><wait, 2><touch><wait, 3>") << "another row was chosen meanwhile";
+}
+
+TEST_F(EditorHabits, ADraggedRowScrollsTheListAtItsEdge) {
+  std::string body;
+  for (int i = 0; i < 100; ++i) body += Format("<wait, {0}>", i).view();
+  Open(body.c_str());
+  stage.Press("2:");
+  Vector2 held = stage.MiddleOf("2:"), edge = stage.MiddleOf("_keysText");
+  stage.Move(edge - held, 10);
+  stage.Wait(3);
+  EXPECT_TRUE(stage.IsShown("Gap"));
+  stage.Release();
+  stage.Step(2);
+  EXPECT_GT(Selected(), 40);
+  EXPECT_EQ(editor().Script().rows()[Selected()].text, "<wait, 2>");
+  EXPECT_TRUE(stage.IsShown(Format("{0}:", Selected())));
+}
+
+TEST_F(EditorHabits, WhatWasNotSavedComesBackAfterACrash) {
+  auto crash = [this] {
+    editor().gameObject().Destroy();
+    stage.Step(2);
+    Templates::Create("UI/Developer/Editor/Editor", stage.canvas);
+    stage.Step(3);
+  };
+  Open("<touch>first");
+  stage.Tap("1:");
+  stage.Step(2);
+  stage.Tap("_paramView/_input");
+  stage.Type(", and more");  // and he is still in the field
+  stage.Wait(3);
+  crash();
+  EXPECT_THAT(stage.TextOf("Dialog/_text").str(), testing::HasSubstr("new_talkScript"));
+  EXPECT_FALSE(stage.IsShown("Dialog/_save"));
+  stage.Look("editor_backup");
+  stage.PressKeys(Keyboard::ESCAPE);
+  stage.Step(2);
+  EXPECT_EQ(Body(), "<touch>first, and more");
+  EXPECT_TRUE(editor().Script().IsDirty());
+
+  stage.Wait(3);
+  crash();
+  stage.Tap("Dialog/_yes");  // throws it away
+  stage.Wait(3);
+  crash();
+  EXPECT_FALSE(stage.IsShown("Dialog"));
+
+  AddTag("タッチ待機");
+  stage.Wait(3);
+  stage.Tap("_endButton");
+  stage.Tap("Dialog/_yes");
+  stage.Step();
+  crash();
+  EXPECT_FALSE(stage.IsShown("Dialog")) << "it was lost on purpose";
 }
 
 TEST_F(EditorHabits, ANumberReachedByKeysIsReplaced) {

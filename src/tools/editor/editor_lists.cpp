@@ -35,7 +35,11 @@ Ref<Asset> LoadIdTable(const char* name) {
   return table ? table : New<Asset>();
 }
 
-// The rows of a sound table; those without a note are for nobody to choose, where `needsNote` says so.
+bool IsHeard(const SeRow&) { return true; }
+bool IsHeard(const StreamRow& row) { return row.command != AUDIO_STREAM_COMMAND::FADE_OUT; }
+
+// The rows of a sound table; those without a note are for nobody to choose, where `needsNote` says so. Of those that
+// only end what is heard the first stands for none.
 template <class Table>
 std::vector<ParamChoice> SoundsIn(const String& path, bool needsNote = false, bool hasComment = false) {
   std::vector<ParamChoice> sounds;
@@ -45,6 +49,10 @@ std::vector<ParamChoice> SoundsIn(const String& path, bool needsNote = false, bo
   if (!table) return sounds;
   for (auto& row : table->rows) {
     if (needsNote && row->note.IsNullOrEmpty()) continue;
+    if (!IsHeard(*row)) {
+      if (sounds.empty()) sounds.push_back({"なし", ToText(row->reqNo)});
+      continue;
+    }
     sounds.push_back({hasComment ? Format("{0}:{1}", row->note, row->comment) : row->note, ToText(row->reqNo)});
   }
   return sounds;

@@ -4,12 +4,13 @@
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/ui/player_text.h"
+#include "engine/ui/touches.h"
 #include "frame/popups/loading_disp.h"
-#include "tools/editor/script_files.h"
 #include "tools/editor/script_preview.h"
 #include "tools/editor/tag_search.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_dialog.h"
+#include "tools/editor/window/tag_param.h"
 #include "tools/explorer/file_explorer.h"
 
 namespace velden {
@@ -32,9 +33,12 @@ struct SearchRun {
 
 }  // namespace
 
-TaskOf<bool> TalkScriptEditorController::AskToLoseChanges(String yes) {
+TaskOf<bool> TalkScriptEditorController::AskToLoseChanges(String yes, String before) {
   if (!_script.IsDirty()) co_return true;
-  co_return co_await AskInEditor("保存していないデータは失われます。\nよろしいですか", {yes, "キャンセル", true});
+  DialogAnswer answer = co_await AskWhetherToSave(before + "保存していないデータは失われます。\nよろしいですか",
+                                                  {yes, "キャンセル", true, "保存して" + yes});
+  if (answer == DialogAnswer::SAVE) co_await Save();
+  co_return answer == DialogAnswer::YES || !_script.IsDirty();
 }
 
 Task TalkScriptEditorController::OnClickedNew() {
@@ -68,9 +72,9 @@ TaskOf<bool> TalkScriptEditorController::AskToWriteTo(String path) {
   if (!std::filesystem::exists(path.str())) co_return true;
   bool isOpen = path == _path, isAsOpened = isOpen && ScriptFiles::Load(path).text == _onDisk;
   if (isAsOpened && (ScriptFiles::IsScript(path) || path == _agreedPath)) co_return true;
-  const char* what = !isOpen       ? "はすでにあります"
-                     : !isAsOpened ? "は開いた後に変更されています"
-                                   : "はスクリプト(.talk、.bytes)ではありません";
+  const char* what = !isOpen || _onDisk.empty() ? "はすでにあります"
+                     : !isAsOpened              ? "は開いた後に変更されています"
+                                                : "はスクリプト(.talk、.bytes)ではありません";
   bool isAgreed =
       co_await AskInEditor(Format("{0}\n{1}。上書きしますか", PlainText(path), what), {"上書き", "キャンセル", true});
   if (isAgreed) _agreedPath = path;
@@ -125,7 +129,8 @@ Task TalkScriptEditorController::Save() {
   EndTyping();
   if (_path.IsNullOrEmpty()) co_return co_await OnClickedSaveAs();
   if (!co_await AskToWriteTo(_path)) co_return;
-  if (String problem = SaveTo(_path); !problem.IsNullOrEmpty()) co_await TellSaved(_path, problem);
+  if (String problem = SaveTo(_path); !problem.IsNullOrEmpty()) co_return co_await TellSaved(_path, problem);
+  Note("保存しました : " + PlainText(_script.fileName));
 }
 
 Task TalkScriptEditorController::OnClickedExport() {
@@ -139,8 +144,36 @@ Task TalkScriptEditorController::OnClickedExport() {
 }
 
 Task TalkScriptEditorController::OnClickedQuit() {
-  constexpr auto Question = "エディタを終了します。\n保存していないデータは失われます。\nよろしいですか";
-  if (!_script.IsDirty() || co_await AskInEditor(Question, {"終了", "キャンセル", true})) Platform::Current().Quit();
+  if (!co_await AskToLoseChanges("終了", "エディタを終了します。\n")) co_return;
+  _script.MarkSaved();  // what is lost is lost on purpose
+  KeepBackup();
+  Platform::Current().Quit();
+}
+
+void TalkScriptEditorController::KeepBackup() {
+  EditedScript script = _script;
+  Ptr<GameObject> focus = InputDispatcher::Selected();
+  if (auto* param = focus ? focus->GetInParents<ArgumentField>() : nullptr) param->WriteTyped(script);
+  ScriptBackup backup;
+  if (script.IsDirty()) backup = {.path = _path, .text = script.ExportText()};
+  if (backup != _backup) backup.Keep();
+  _backup = std::move(backup);
+}
+
+// Only who presses the button throws it away: Enter and Escape bring it back.
+Task TalkScriptEditorController::OfferBackup() {
+  ScriptBackup kept = ScriptBackup::Load();
+  if (kept.text.IsNullOrEmpty()) co_return;
+  String name = kept.path.IsNullOrEmpty() ? String(NewScriptName) : ScriptFiles::NameOf(kept.path);
+  String question = Format("前回、保存されないまま終わったスクリプトがあります。\n{0}", PlainText(name));
+  if (co_await AskInEditor(question, {"捨てる", "元に戻す", true})) co_return ScriptBackup().Keep();
+  _path = kept.path;
+  _onDisk.clear();  // what lies there is older
+  _script.fileName = name;
+  _script.Open(kept.text.view());
+  _script.MarkUnsaved();
+  _backup = std::move(kept);
+  SelectRow(0);
 }
 
 Task TalkScriptEditorController::OnClickedOpen() {

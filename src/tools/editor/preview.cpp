@@ -5,6 +5,7 @@
 #include "engine/objects/world.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
+#include "frame/screens/open_list.h"
 #include "state/velden_manager.h"
 #include "talk/player/talk_tag.h"
 #include "tools/editor/script_preview.h"
@@ -27,7 +28,8 @@ void ResizeWindow(int width, int height) {
 }  // namespace
 
 void TalkScriptEditorController::ApplyPreferences() {
-  ResizeWindow(preferences.screenSizeX, preferences.screenSizeY);
+  std::pair size(preferences.screenSizeX, preferences.screenSizeY);
+  if (std::exchange(_chosenSize, size) != size) ResizeWindow(size.first, size.second);  // else it stays as it was drawn
   ApplyColors(preferences.colors);
 }
 
@@ -72,6 +74,9 @@ Task TalkScriptEditorController::BeginPreview(String text) {
   SetCamerasOn(false);
   _window->SetActive(false);
   _previewPanel->SetActive(true);
+  OpenList::Open(_previewForceEndButton->gameObject(), OpenLayer::PAGES).back = [this] { OnClickedEndPreview(); };
+  auto& keepWindowSize = Platform::Current().desktop.keepWindowSize;
+  _bringWindowBack = keepWindowSize ? keepWindowSize() : nullptr;
   ResizeWindow(preferences.previewSizeX, preferences.previewSizeY);
   auto player = TalkScriptManager::Instance();
   player->Variables.title = "";  // else it keeps the one that was played before
@@ -98,7 +103,7 @@ void TalkScriptEditorController::WatchPreview() {
 void TalkScriptEditorController::EndPreview() {
   IsActive = true;
   _isPreviewing = _isEndAsked = false;
-  ResizeWindow(preferences.screenSizeX, preferences.screenSizeY);
+  if (_bringWindowBack) _bringWindowBack();
   if (TalkScriptManager::Exists()) {
     auto player = TalkScriptManager::Instance();
     player->HideStage();

@@ -4,6 +4,7 @@
 #include "engine/platform/platform.h"
 #include "engine/ui/touches.h"
 #include "talk/script/talk_script_utility.h"
+#include "tools/editor/tag_palette.h"
 #include "tools/editor/talk_script_editor_controller.h"
 #include "tools/editor/window/editor_operation.h"
 
@@ -75,7 +76,10 @@ void TalkScriptEditorController::MoveSelected(int by) {
 }
 
 void TalkScriptEditorController::CopyMarked() {
-  if (IsActive) _copied = _script.Marked();
+  std::vector<ScriptRow> marked = _script.Marked();
+  if (!IsActive || marked.empty()) return;
+  _copied = std::move(marked);
+  Note(Format("{0}行をコピーしました", _copied.size()));
 }
 
 void TalkScriptEditorController::PasteRows() {
@@ -96,15 +100,27 @@ void TalkScriptEditorController::DeleteMarked() {
   if (IsActive) _script.RemoveMarked();
 }
 
-void TalkScriptEditorController::CopyToClipboard() {
-  if (IsActive) Platform::Current().SetClipboardText(_script.MarkedText());
+void TalkScriptEditorController::CutMarked() {
+  int before = _script.Count();
+  CopyMarked();
+  DeleteMarked();
+  if (int cut = before - _script.Count()) Note(Format("{0}行を切り取りました", cut));
 }
 
+void TalkScriptEditorController::CopyToClipboard() {
+  if (!IsActive) return;
+  Platform::Current().SetClipboardText(_script.MarkedText());
+  Note("マークした行を、テキストとしてコピーしました");
+}
+
+// Speeches that were made of a writer's text come with the light on who speaks.
 void TalkScriptEditorController::PasteFromClipboard() {
   EndTyping();
   Edit([this](EditedScript& script) {
-    int before = script.selected;
-    script.Paste(BodyOf(Platform::Current().ClipboardText().view()));
+    int before = script.selected, at = script.NextPlace();
+    String text = Platform::Current().ClipboardText();
+    script.Paste(BodyOf(text.view()));
+    if (text == _converted) PutSpeakersInFront(script, at);
     if (IsTyping()) script.Select(before);  // he goes on in his field
   });
   RevealSelected();
@@ -112,11 +128,17 @@ void TalkScriptEditorController::PasteFromClipboard() {
 
 void TalkScriptEditorController::ConvertClipboard() {
   String text = Platform::Current().ClipboardText();
-  if (IsActive && !text.IsNullOrEmpty() && !text.StartsWith("<"))
-    Platform::Current().SetClipboardText(TalkScriptUtility::ConvertScenarioTextToTag::Execute(text.view(), false));
+  if (!IsActive) return;
+  if (text.Trim().IsNullOrEmpty()) return Note("コピーされているテキストがありません");
+  if (text.StartsWith("<")) return Note("コピーされているのは、もうタグです : Ctrl+F2 で貼り付け");
+  _converted = TalkScriptUtility::ConvertScenarioTextToTag::Execute((text + "\n\n").view(), false);
+  Platform::Current().SetClipboardText(_converted);
+  int speeches = _converted.Split("<touch>").Length() - 1;
+  Note(Format("{0}つのセリフをタグにしました : Ctrl+F2 で貼り付け", speeches));
 }
 
 void TalkScriptEditorController::Undo() {
+  EndTyping(false);
   if (IsActive && _script.Undo()) RevealSelected();
 }
 void TalkScriptEditorController::Redo() {

@@ -225,6 +225,7 @@ void ScriptDocument::Select(int at) {
 
 void ScriptDocument::Mark(int at, bool isMarked) {
   _rows.at(at).isMarked = isMarked;
+  _next = -1;
   ++_looks;
 }
 
@@ -235,6 +236,7 @@ void ScriptDocument::MarkRange(int from, int to) {
 }
 void ScriptDocument::MarkNone() {
   for (ScriptRow& row : _rows) row.isMarked = false;
+  _next = -1;
   ++_looks;
 }
 
@@ -256,7 +258,7 @@ String ScriptDocument::MarkedText() const {
 
 void ScriptDocument::Paste(std::vector<ScriptRow> rows, bool areWritten) {
   if (rows.empty()) return;
-  int at = selected < 0 ? Count() : selected + 1;
+  int at = NextPlace();
   Insert(at, std::move(rows), areWritten);
   MarkRange(at, selected);
 }
@@ -267,13 +269,15 @@ void ScriptDocument::Paste(std::string_view text) {
 
 void ScriptDocument::RemoveMarked() {
   Deed deed(*this);
-  bool isAny = false;
+  int first = -1;
   for (int i = Count() - 1; i >= 0; --i) {
     if (!_rows[i].isMarked) continue;
     Remove(i);
-    isAny = true;
+    first = i;
   }
-  if (isAny) Select(selected);
+  if (first < 0) return;
+  Select(selected);
+  GoOnAt(first);
 }
 
 void ScriptDocument::HideWhere(const Func<bool, const ScriptRow&>& isHidden) {
@@ -295,6 +299,7 @@ void ScriptDocument::Do(RowEdit change) {
 
 void ScriptDocument::Apply(const RowEdit& change) {
   int at = change.Index;
+  if (change.Type != Action_::UPDATE) _next = -1;
   switch (change.Type) {
     case Action_::ADD:
       _rows.insert(_rows.begin() + at, change.row);

@@ -53,6 +53,11 @@ class ScriptDocument {
   int Count() const { return static_cast<int>(_rows.size()); }
   int PlaceOf(std::uint32_t id) const;  // where the row stands by now; -1: it is gone
   int selected = -1;                    // none
+  // Where the next piece goes: behind the selected row, unless it was said otherwise since that was chosen; so it is
+  // where rows were deleted.
+  int NextPlace() const { return _next >= 0 ? _next : selected < 0 ? Count() : selected + 1; }
+  bool GoesOnApart() const { return _next >= 0; }
+  void GoOnAt(int place) { _next = place; }
 
   // In place of all rows; the history begins anew.
   void OpenBody(std::string_view body);
@@ -90,7 +95,7 @@ class ScriptDocument {
   std::vector<int> MarkedWith(int row) const;  // all marked ones where it is one of them, else it alone
   std::vector<ScriptRow> Marked() const;       // with the blank text between those that follow each other
   String MarkedText() const;                   // ... row behind row
-  // Behind the selected row. The new ones are marked and the last is selected: the next piece goes there.
+  // At the next place. The new ones are marked and the last is selected: the next piece goes there.
   void Paste(std::vector<ScriptRow> rows) { Paste(std::move(rows), /*areWritten=*/false); }
   void Paste(std::string_view text);
   void RemoveMarked();
@@ -128,6 +133,7 @@ class ScriptDocument {
   String _tail = "";  // blank text behind the last row
   std::vector<RowEdit> _done, _undone;
   bool _wasRedone = false;
+  int _next = -1;
   int _deed = 0, _openDeeds = 0;
   std::uint32_t _lastId = 0, _version = 0, _looks = 0, _openings = 0;
 };

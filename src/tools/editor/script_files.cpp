@@ -6,6 +6,7 @@
 
 #include "engine/assets/asset.h"
 #include "engine/assets/content.h"
+#include "engine/objects/log.h"
 #include "engine/platform/files.h"
 #include "engine/platform/platform.h"
 #include "engine/values/utf8.h"
@@ -81,6 +82,23 @@ String ScriptFiles::NameOf(const String& path) {
   for (const String& folder : {FilePath(), GamePath()})
     if (path.StartsWith(folder.view())) name = path.str().substr(folder.view().size());
   return name.is_absolute() ? name.stem().string() : name.replace_extension().string();
+}
+
+static std::string BackupFile() { return Platform::Current().paths.persistent.str() + "/backup/unsaved.txt"; }
+
+// Its first line is the path.
+ScriptBackup ScriptBackup::Load() {
+  std::string file = ReadFile(BackupFile()).value_or("");
+  std::size_t end = std::min(file.find('\n'), file.size());
+  return {.path = file.substr(0, end), .text = file.substr(std::min(end + 1, file.size()))};
+}
+
+void ScriptBackup::Keep() const {
+  std::error_code error;
+  fs::path file = BackupFile();
+  if (text.IsNullOrEmpty()) return void(fs::remove(file, error));
+  fs::create_directories(file.parent_path(), error);
+  if (!ReplaceFile(file.string(), path.str() + "\n" + text.str())) Log::Warning("no backup : " + String(file.string()));
 }
 
 }  // namespace velden

@@ -30,4 +30,14 @@ struct ScriptFiles {
   static String NameOf(const String& path);  // below one of these folders; elsewhere: without any
 };
 
+// Work that isn't saved, for the next start in case that this run doesn't come to its end.
+struct ScriptBackup {
+  String path = "";  // where the script lies; empty: nowhere yet
+  String text = "";  // empty: there is none
+
+  static ScriptBackup Load();
+  void Keep() const;  // in place of the one before
+  bool operator==(const ScriptBackup&) const = default;
+};
+
 }  // namespace velden

@@ -27,6 +27,11 @@ bool TalkScriptEditorController::KeysAreTaken() const {
 
 bool TalkScriptEditorController::IsTyping() const { return _wasTyping || FocusedField(); }
 
+bool TalkScriptEditorController::CanUndoTyping() const {
+  Ptr<InputField> field = FocusedField();
+  return field && field->CanUndo();
+}
+
 void TalkScriptEditorController::EndTyping(bool keepsFocus) {
   Ptr<InputField> field = FocusedField();
   if (!field) return;
@@ -38,7 +43,7 @@ void TalkScriptEditorController::EndTyping(bool keepsFocus) {
 
 void TalkScriptEditorController::RunShortcuts() {
   if (!preferences.useShortCut || KeysAreTaken()) return;
-  if (_script.selected >= 0) RunRowShortcuts();
+  RunRowShortcuts();
   RunCommonShortcuts();
 }
 
@@ -54,6 +59,8 @@ void TalkScriptEditorController::RunRowShortcuts() {
   if (IsTyping()) return;
   if (isWithControl('C'))
     CopyMarked();
+  else if (isWithControl('X'))
+    CutMarked();
   else if (isWithControl('V'))
     PasteRows();
   bool movesRow = keyboard.IsHeld(Keyboard::SHIFT);
@@ -76,10 +83,10 @@ void TalkScriptEditorController::RunCommonShortcuts() {
   else if (isControl && isPressed('Q'))
     StartTask(SearchScripts());
 
-  if (!IsTyping() && isControl) {
+  if (isControl && !_couldUndoTyping) {
     if (IsStruck('Z', KeyCode::UNDO))
       Undo();
-    else if (IsStruck('Y', KeyCode::REDO))
+    else if (!IsTyping() && IsStruck('Y', KeyCode::REDO))
       Redo();
   }
   if (isControl && (isPressed('S') || isPressed('/'))) StartTask(Save());

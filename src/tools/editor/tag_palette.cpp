@@ -1,8 +1,10 @@
 #include "tools/editor/tag_palette.h"
 
 #include <algorithm>
+#include <array>
 
 #include "talk/script/script_figures.h"
+#include "talk/script/talk_script_utility.h"
 #include "tools/editor/editor_lists.h"
 #include "tools/editor/tag_panel.h"
 
@@ -14,17 +16,31 @@ constexpr const char* LeftTalks[] = {"<charaPriority, 0, 2>", "<charaPriority, 1
                                      "<talkHeader, , 1,1, 0, 44, 0, #FFFFFF,#88735d,000,1,0>", "", "<touch>"};
 constexpr const char* RightTalks[] = {"<charaPriority, 0, 0>", "<charaPriority, 1, 2>",
                                       "<talkHeader, , 1,2, 0, 44, 0, #FFFFFF,#88735d,000,1,0>", "", "<touch>"};
+constexpr const char* CenterTalks[] = {"<talkHeader, , 1,3, 0, 44, 0, #FFFFFF,#88735d,000,1,0>", "", "<touch>"};
+constexpr const char* NewLabels[] = {"はい", "いいえ", "続き"};
+// With a number behind the labels' names, where there are such already. What comes after all answers is in the last.
+constexpr const char* Choices[] = {"<choice><answer,はい{0}>はい</answer><answer,いいえ{0}>いいえ</answer></choice>",
+                                   "<label, はい{0}>",
+                                   "<goto, 続き{0}>",
+                                   "</label>",
+                                   "<label, いいえ{0}>",
+                                   "<goto, 続き{0}>",
+                                   "</label>",
+                                   "<label, 続き{0}>",
+                                   "</label>"};
 constexpr std::span<const char* const> LeftInFront = std::span(LeftTalks).first(2),
                                        RightInFront = std::span(RightTalks).first(2);
 
 constexpr PaletteButton Usual[] = {
-    {"左・基本会話セット", nullptr, LeftTalks},
-    {"右・基本会話セット", nullptr, RightTalks},
+    {"左・基本会話セット", nullptr, LeftTalks, nullptr, 0},
+    {"右・基本会話セット", nullptr, RightTalks, nullptr, 1},
+    {"中・基本会話セット", nullptr, CenterTalks, nullptr, 2},
     {"一定時間待機", "wait"},
     {"会話テキスト", ""},
     {"タッチ待機", "touch"},
     {"新規会話ウィンドウ", "talkHeader"},
     {"会話ウィンドウ　オフ", "talkHeaderOff"},
+    {"選択肢", nullptr, Choices},
 };
 constexpr PaletteButton Characters[] = {
     {"キャラクター登場", "charaIn"},
@@ -35,8 +51,8 @@ constexpr PaletteButton Characters[] = {
     {"モンスター表情変更", "monsterFace"},
     {"シルエット登場", "silhouetteIn"},
     {"キャラクター色変更", "charaGray"},
-    {"描画優先度・左", nullptr, LeftInFront},
-    {"描画優先度・右", nullptr, RightInFront},
+    {"描画優先度・左", nullptr, LeftInFront, nullptr, 0},
+    {"描画優先度・右", nullptr, RightInFront, nullptr, 1},
     {"キャラクター描画優先度変更", "charaPriority"},
     {"キャラクター揺れ", "charaVibrate"},
 };
@@ -108,18 +124,54 @@ int EndOfSpeech(const EditedScript& script) {
   return script.selected;
 }
 
-// Whose lips move in this speech: as he was called there before, else by his own name.
+int NumberOf(const ScriptRow& row, std::size_t argument) {
+  return TalkScriptUtility::FirstInt(ValueOf(row, argument).view());
+}
+
+// Whose lips move in a speech: 1 more than his place, 0 nobody's.
+int LipsOf(const ScriptRow& header) { return NumberOf(header, 2); }
+
+// As he was called there before, else by his own name.
 String SpeakerOf(const ScriptRow& header, std::span<const ScriptRow> before) {
-  constexpr std::size_t Lips = 2;
-  String speaker = "", lips = ValueOf(header, Lips);
+  String speaker = "";
   for (const ScriptRow& row : before) {
-    if (auto move = FigureMoveOf(row.Item()); move && ToText(move->place + 1) == lips)
+    if (auto move = FigureMoveOf(row.Item()); move && move->place + 1 == LipsOf(header))
       speaker = move->enters && row.Keyword() != "silhouetteIn" ? TalkScriptEditorLists::DisplayNameOf(ValueOf(row, 0))
                                                                 : String("");
-    else if (row.Keyword() == "talkHeader" && ValueOf(row, Lips) == lips)
+    else if (row.Keyword() == "talkHeader" && LipsOf(row) == LipsOf(header))
       speaker = ValueOf(row, 0);
   }
   return speaker;
+}
+
+// The rows that it takes to have him in front, and the light on him alone.
+std::vector<String> InFront(int speaker, std::span<const ScriptRow> before) {
+  constexpr int Unset = 1, Front = 2, Back = 0;
+  std::array<std::optional<int>, std::size(PlaceNames)> orders;  // none: nobody stands there
+  for (const ScriptRow& row : before) {
+    if (auto move = FigureMoveOf(row.Item())) orders[move->place] = move->enters ? std::optional(Unset) : std::nullopt;
+    if (row.Keyword() != "charaPriority") continue;
+    int place = NumberOf(row, 0);
+    if (place >= 0 && place < std::ssize(orders) && orders[place]) orders[place] = NumberOf(row, 1);
+  }
+  bool isAlone = std::ranges::count_if(orders, &std::optional<int>::has_value) == 1;
+  std::vector<String> rows;
+  for (int place = 0; place < std::ssize(orders); ++place) {
+    int wanted = place == speaker ? Front : Back;
+    if (!orders[place] || orders[place] == wanted || (isAlone && orders[place] == Unset)) continue;
+    rows.push_back(Format("<charaPriority, {0}, {1}>", place, wanted));
+  }
+  return rows;
+}
+
+String NumberOfNewLabels(const ScriptDocument& script) {
+  String written = "";
+  auto isTaken = [&](const ScriptRow& row) {
+    String label = row.Keyword() == "label" ? ValueOf(row, 0) : String("");
+    return std::ranges::any_of(NewLabels, [&](const char* name) { return label == name + written; });
+  };
+  for (int number = 2; std::ranges::any_of(script.rows(), isTaken); ++number) written = ToText(number);
+  return written;
 }
 
 }  // namespace
@@ -132,21 +184,49 @@ const PaletteButton& JumpLabelButton() {
   return button;
 }
 
-void AddFromPalette(EditedScript& script, const PaletteButton& button) {
+bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
   std::vector<ScriptRow> added;
   if (button.preset.empty()) added.push_back({.text = PanelOfKeyword(button.keyword).NewTag()});
-  for (const char* row : button.preset) added.push_back({.text = row});
+  for (const char* row : button.preset) added.push_back({.text = Format(row, NumberOfNewLabels(script))});
   bool isSpeech = added.size() > 1 && std::ranges::count(added, "talkHeader", &ScriptRow::Keyword);
-  int at = script.selected < 0 ? script.Count() : (isSpeech ? EndOfSpeech(script) : script.selected) + 1;
-  std::optional<int> toWrite;
+  bool isWithinSpeech = isSpeech && !script.GoesOnApart() && script.selected >= 0;
+  int at = isWithinSpeech ? EndOfSpeech(script) + 1 : script.NextPlace();
+  auto before = [&] { return std::span(script.rows()).first(at); };
+  bool isLit = button.front < 0;
+  auto light = [&] {
+    if (!std::exchange(isLit, true))
+      for (const String& row : InFront(button.front, before())) script.Insert(at++, row.view());
+  };
+  std::optional<int> chosen, next;
+  bool isToWrite = false;
   for (ScriptRow& row : added) {
-    if (isSpeech && row.Keyword() == "talkHeader")
-      row.text = row.With(0, SpeakerOf(row, std::span(script.rows()).first(at)));
+    if (row.Keyword() != "charaPriority") light();
+    if (isSpeech && row.Keyword() == "talkHeader") row.text = row.With(0, SpeakerOf(row, before()));
     bool isText = !row.IsTag() || row.Keyword() == "talkHeader";
-    if (isSpeech && isText && ValueOf(row, 0).IsNullOrEmpty() && !toWrite) toWrite = at;
+    bool isOpen = isText && ValueOf(row, 0).IsNullOrEmpty();
+    if (!chosen && (isOpen || row.Keyword() == "choice")) chosen = at;
+    isToWrite |= isOpen;
     script.Insert(at++, row.text.view());
+    if (!next && row.Keyword() == "label") next = at;  // in the first answer
   }
-  script.Select(toWrite.value_or(script.selected));
+  light();
+  script.Select(chosen.value_or(script.selected));
+  if (chosen || next) script.GoOnAt(next.value_or(at));
+  return isToWrite;
+}
+
+void PutSpeakersInFront(EditedScript& script, int from) {
+  int last = script.selected;
+  for (int i = from; i <= last; ++i) {
+    int speaker = script.rows()[i].Keyword() == "talkHeader" ? LipsOf(script.rows()[i]) - 1 : -1;
+    if (speaker < 0) continue;
+    for (const String& row : InFront(speaker, std::span(script.rows()).first(i))) {
+      script.Insert(i++, row.view());
+      ++last;
+    }
+  }
+  script.MarkRange(from, last);
+  script.selected = last;
 }
 
 }  // namespace velden

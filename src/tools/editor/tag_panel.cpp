@@ -42,6 +42,15 @@ String CompletedValue(const TagPanel& panel, std::size_t param, const String& ty
 
 String DescribeUnknown(const ScriptRow& row) { return "不明なタグ : " + PlainText(row.text); }
 
+String Filled(std::string_view caption, const TagPanel& panel, const ScriptRow& row) {
+  std::vector<FormatArgument> shown;
+  for (char digit = '0'; std::ssize(shown) < std::ssize(panel.params) && digit <= '9'; ++digit) {
+    bool isAsked = caption.find(std::string{'{', digit}) != caption.npos;  // filters ask for thousands of captions
+    shown.emplace_back(isAsked ? ShownText(row, shown.size()) : String(""));
+  }
+  return Format(caption, std::span<const FormatArgument>(shown));
+}
+
 }  // namespace
 
 std::span<const std::span<const TagPanel>> AllTagPanels() {
@@ -164,14 +173,12 @@ String ShownText(const ScriptRow& row, std::size_t param) { return PlainText(Sho
 
 String CaptionOf(const ScriptRow& row) {
   const TagPanel& panel = PanelOf(row);
-  if (panel.describe) return panel.describe(row);
-  std::vector<FormatArgument> shown;
-  std::string_view caption = panel.caption;
-  for (char digit = '0'; std::ssize(shown) < std::ssize(panel.params) && digit <= '9'; ++digit) {
-    bool isAsked = caption.find(std::string{'{', digit}) != caption.npos;  // filters ask for thousands of captions
-    shown.emplace_back(isAsked ? ShownText(row, shown.size()) : String(""));
-  }
-  return Format(panel.caption, std::span<const FormatArgument>(shown));
+  return panel.describe ? panel.describe(row) : Filled(panel.caption, panel, row);
+}
+
+String BriefCaptionOf(const ScriptRow& row) {
+  const TagPanel& panel = PanelOf(row);
+  return panel.brief ? Filled(panel.brief, panel, row) : CaptionOf(row);
 }
 
 }  // namespace velden

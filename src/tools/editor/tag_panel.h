@@ -63,6 +63,7 @@ struct TagPanel {
   const char* caption;                    // of a row: "{0}" is what its first argument shows
   std::span<const TagParam> params = {};  // in the tag's order
   TagType type = TagType::Standard;
+  const char* brief = nullptr;                     // caption among the other rows, where it is too long for them
   const char* form = nullptr;                      // what a new one holds, where the tag's own isn't meant
   std::span<const std::uint8_t> order = {};        // of the params on the screen, where it isn't the tag's
   String (*describe)(const ScriptRow&) = nullptr;  // in place of `caption`
@@ -95,5 +96,6 @@ String ShownValue(const ScriptRow& row,
                   std::size_t param);                       // a choice by its text; one that no list knows as it stands
 String ShownText(const ScriptRow& row, std::size_t param);  // the same, as plain text for a caption
 String CaptionOf(const ScriptRow& row);                     // what writers put in is plain text in it
+String BriefCaptionOf(const ScriptRow& row);                // ... for the list of rows
 
 }  // namespace velden

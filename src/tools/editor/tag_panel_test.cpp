@@ -65,11 +65,11 @@ TEST_F(TagPanelTest, ANewTagHoldsWhatItsWidgetsShowAndTheGameKnows) {
   std::set<std::string_view> withoutButton;
   for (const TagKind* kind : AllTagKinds())
     if (!std::ranges::count(whole.rows(), kind->Keyword(), &ScriptRow::Keyword)) withoutButton.insert(kind->Keyword());
-  EXPECT_THAT(withoutButton, testing::UnorderedElementsAre("choice", "goto", "randomGoto", "color", "/color",
-                                                           "2dImageIn", "2dImageOut", "levelUp"))
+  EXPECT_THAT(withoutButton,
+              testing::UnorderedElementsAre("randomGoto", "color", "/color", "2dImageIn", "2dImageOut", "levelUp"))
       << "a new tag gets its button in tag_palette.cpp; these are typed or pasted";
   constexpr ScriptProblem LeftToTheWriter[] = {ScriptProblem::NOTHING_CHOSEN, ScriptProblem::NO_TITLE,
-                                               ScriptProblem::NOBODY_THERE};
+                                               ScriptProblem::NOBODY_THERE, ScriptProblem::NEVER_READ};
   for (const ScriptFault& fault : CheckTalkScript(whole.ExportText().view()))
     if (!std::ranges::count(LeftToTheWriter, fault.problem)) ADD_FAILURE() << fault.line << ": " << fault.What().view();
 }

@@ -12,14 +12,24 @@
 namespace velden {
 namespace {
 
-String SeenCaption(const ScriptRow& row) { return AsWritten(CaptionOf(row)); }
+String WithoutSpaces(const String& text) { return text.Replace(" ", ""); }
+
+// As it is read: without its colors, and whatever the spaces.
+String SeenCaption(const ScriptRow& row) {
+  constexpr std::string_view Color = "<color=", End = "</color>";
+  std::string caption = CaptionOf(row).str();
+  for (std::string_view tag : {Color, End})
+    for (std::size_t at = caption.find(tag); at != caption.npos; at = caption.find(tag, at))
+      caption.erase(at, caption.find('>', at) + 1 - at);
+  return WithoutSpaces(AsWritten(caption));
+}
 
 }  // namespace
 
 int FindCaption(const ScriptDocument& document, const String& text, int step) {
   if (text.Trim().IsNullOrEmpty()) return -1;
   for (int i = std::max(document.selected, 0) + step; i >= 0 && i < document.Count(); i += step)
-    if (SeenCaption(document.rows()[i]).Contains(text.view())) return i;
+    if (SeenCaption(document.rows()[i]).Contains(WithoutSpaces(text).view())) return i;
   return -1;
 }
 
@@ -28,7 +38,7 @@ void FilterRows(ScriptDocument& document, const std::vector<WordFilter>& words) 
   document.HideWhere([&](const ScriptRow& row) {
     String caption = words.empty() ? String() : SeenCaption(row);
     return std::ranges::any_of(words, [&](const Word& word) {
-      return caption.Contains(word.Text.view()) != (word.State == Word::STATE::INCLUDE);
+      return caption.Contains(WithoutSpaces(word.Text).view()) != (word.State == Word::STATE::INCLUDE);
     });
   });
 }

@@ -11,7 +11,6 @@
 #include "talk/player/talk_script_manager.h"
 #include "tools/editor/editor_lists.h"
 #include "tools/editor/pages/edit_tool.h"
-#include "tools/editor/script_files.h"
 #include "tools/editor/tag_palette.h"
 #include "tools/editor/window/editor_dialog.h"
 #include "tools/editor/window/editor_operation.h"
@@ -62,7 +61,10 @@ void TalkScriptEditorController::Initialize() {
   Platform::Current().mayClose = [this] {
     EndTyping();
     if (_isPreviewing) OnClickedEndPreview();  // it would hide the question
-    if (!_script.IsDirty()) return true;
+    if (!_script.IsDirty()) {
+      KeepBackup();
+      return true;
+    }
     StartTask(OnClickedQuit());
     return false;
   };
@@ -83,6 +85,7 @@ void TalkScriptEditorController::Begin() {
   BuildPalette();
   _script.Open(FirstScript);
   IsActive = true;
+  StartTask(OfferBackup());
 }
 
 void TalkScriptEditorController::BuildPalette() {
@@ -102,9 +105,17 @@ void TalkScriptEditorController::AddTagButton(const PaletteButton& button) {
   OnClick(row, [this, &button] {
     InputDispatcher::Select(nullptr);  // the arrow keys go on in the rows, and Tab from there
     _operation->MarkArea(TalkScriptEditorOperation::EditorArea::ROWS);
-    Edit([&](EditedScript& script) { AddFromPalette(script, button); });
-    ShowSelected();
+    bool isToWrite = false;
+    Edit([&](EditedScript& script) { isToWrite = AddFromPalette(script, button); });
+    RevealSelected();
+    using Tool = TalkScriptTagEditToolManager::TOOL_TYPE;
+    if (_toolManager->ToolType == Tool::HISTORY) return;  // there he sees what he does
+    isToWrite ? WriteSelected() : _toolManager->Open(Tool::ARGUMENTS);
   });
+}
+
+void TalkScriptEditorController::WriteSelected() {
+  _toolManager->OnClickedButton(TalkScriptTagEditToolManager::TOOL_TYPE::ARGUMENTS);
 }
 
 void TalkScriptEditorController::AddJumpLabelButton() { AddTagButton(JumpLabelButton()); }
@@ -144,9 +155,24 @@ void TalkScriptEditorController::LateUpdate() {
   String document = (_script.IsDirty() ? "*" : "") + _script.fileName;
   auto& showDocument = Platform::Current().desktop.showDocument;
   if (document != std::exchange(_shownDocument, document) && showDocument) showDocument(document);
+  constexpr double BackupEvery = 2;
+  double now = gameObject().world().unscaledTime;
+  if (now >= _nextBackup) {
+    KeepBackup();
+    _nextBackup = now + BackupEvery;
+  }
+  if (now >= _noteEnds) _note->SetActive(false);
   _wasTyping = _wereKeysTaken = false;
   _wasTyping = IsTyping();
+  _couldUndoTyping = CanUndoTyping();
   _wereKeysTaken = KeysAreTaken();
+}
+
+void TalkScriptEditorController::Note(String text) {
+  constexpr double Seconds = 3;
+  _noteText->text = std::move(text);
+  _note->SetActive(true);
+  _noteEnds = gameObject().world().unscaledTime + Seconds;
 }
 
 void TalkScriptEditorController::ShowRows() {
@@ -154,6 +180,8 @@ void TalkScriptEditorController::ShowRows() {
   if (_shownLooks == _script.Looks()) return;
   _shownLooks = _script.Looks();
   _mainEditor->Show(_script);
+  int next = _script.NextPlace(), last = _script.Count() - 1;
+  _mainEditor->MarkGap(_script.GoesOnApart() ? std::min(next, last) : -1, next > last);
   int hidden = static_cast<int>(std::ranges::count(_script.rows(), true, &ScriptRow::isHidden));
   _hiddenText->gameObject().SetActive(hidden > 0);
   _hiddenText->text = Format("絞り込み中 : {0} / {1} 行", _script.Count() - hidden, _script.Count());

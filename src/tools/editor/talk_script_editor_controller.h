@@ -10,6 +10,7 @@
 #include "frame/screens/controller.h"
 #include "tools/editor/edited_script.h"
 #include "tools/editor/editor_preference.h"
+#include "tools/editor/script_files.h"
 #include "tools/editor/window/tag_row_list.h"
 
 namespace velden {
@@ -44,6 +45,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   void SelectRow(int row);        // and into view
   void SelectNextRow(int count);  // of those that are shown; below 0: upwards
   void ShowSelected() { SelectRow(_script.selected); }
+  void WriteSelected();     // with the caret in its first field
   void RevealSelected();    // and what is marked with it
   void JumpToRow(int row);  // to the top of the view
 
@@ -55,6 +57,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   void PasteRows();
   void ForgetCopied();
   void DeleteMarked();
+  void CutMarked();
   void CopyToClipboard();
   void PasteFromClipboard();
   void ConvertClipboard();  // a scenario's prose becomes tags
@@ -69,6 +72,7 @@ class TalkScriptEditorController : public VeldenBaseController {
   Task Save();             // under the name that it has; a new script asks for one
   Task OnClickedExport();  // as plain text, for the game's content
   Task OnClickedQuit();
+  void KeepBackup();     // of what would be lost now, also of what stands in a field
   Task SearchScripts();  // finds a tag or a text in all scripts
 
   // The preview, by the game's own player. The editor comes back however it ends.
@@ -99,15 +103,18 @@ class TalkScriptEditorController : public VeldenBaseController {
 
  private:
   void Begin();
+  Task OfferBackup();
   void BuildPalette();
   void AddTagButton(const PaletteButton& button);
-  TaskOf<bool> AskToLoseChanges(String yes);
+  TaskOf<bool> AskToLoseChanges(String yes, String before = "");
   TaskOf<bool> AskToWriteTo(String path);
   String SaveTo(const String& path);
   TaskOf<String> AskWhereTo(String question, String yes, String ending);
   Task TellSaved(String file, String problem);
   void ShowRows();
+  void Note(String text);                  // for a moment, what a key has done
   void EndTyping(bool keepsFocus = true);  // what stands in the focused field is written into the script
+  bool CanUndoTyping() const;
   void RunShortcuts();
   void RunRowShortcuts();
   void RunCommonShortcuts();
@@ -120,8 +127,9 @@ class TalkScriptEditorController : public VeldenBaseController {
   Layout<Dropdown> _cameraSetting{this, "_cameraSetting"};
   Layout<Toggle> _fullscreen{this, "_fullscreen"};
   Layout<TextElement> _fileNameText{this, "_fileNameText"}, _tagNameText{this, "_tagNameText"},
-      _hiddenText{this, "_hiddenText"};
-  Layout<GameObject> _window{this, "_window"}, _tagList{this, "_tagList"}, _previewPanel{this, "_previewPanel"};
+      _hiddenText{this, "_hiddenText"}, _noteText{this, "_noteText"};
+  Layout<GameObject> _note{this, "_note"}, _window{this, "_window"}, _tagList{this, "_tagList"},
+      _previewPanel{this, "_previewPanel"};
   Layout<Button> _newButton{this, "_newButton"}, _openButton{this, "_openButton"}, _saveButton{this, "_saveButton"},
       _exportButton{this, "_exportButton"}, _searchButton{this, "_searchButton"},
       _previewButton{this, "_previewButton"}, _previewFromSelectedButton{this, "_previewFromSelectedButton"},
@@ -138,19 +146,25 @@ class TalkScriptEditorController : public VeldenBaseController {
   String _path = "";        // where it was opened or saved; empty: nowhere yet
   std::string _onDisk;      // the text of that file, as it was read or written
   String _agreedPath = "";  // what may be written to, though its name isn't a script's
+  ScriptBackup _backup;     // as this run has kept it
+  double _nextBackup = 0;
   std::vector<ScriptRow> _copied;
+  String _converted = "";  // tags that were made of a writer's text
   String _searched = "";
   std::array<Color, 4> _tagColors;
   std::vector<Ptr<Camera>> _editorCameras;
   std::optional<std::uint32_t> _shownLooks;
+  double _noteEnds = 0;
   String _shownDocument = "";  // in the window's title
   struct {
     int place = -1, by = 0, to = 0;
     std::uint32_t version = 0;
   } _lastMove;
   bool _isPreviewing = false, _isEndAsked = false;
+  std::pair<int, int> _chosenSize;  // of the window, in the settings
+  Action<> _bringWindowBack;        // to its size before the preview
   Started _preview;
-  bool _wasTyping = false, _wereKeysTaken = false;
+  bool _wasTyping = false, _wereKeysTaken = false, _couldUndoTyping = false;
 };
 
 }  // namespace velden

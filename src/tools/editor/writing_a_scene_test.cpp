@@ -82,14 +82,13 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
     for (int i = 0; i < 2; ++i) stage.Tap("港_夕");
     stage.Step(2);
   }
-  Add("BGMフェードイン");
+  stage.Tap("6:");
+  stage.Step(2);
   Choose(0, "平穏");
+  stage.Tap("7:");
   Add("キャラクター登場");
   Add("左・基本会話セット");
   Write("灯台の明かりが、\n消えている……。");
-  stage.PressKeys(Keyboard::UP);
-  stage.Step(2);
-  Write("アオイ");
   stage.PressKeys(Keyboard::DOWN, {Keyboard::CONTROL});
 
   // The rest of the scene comes from a text, and its branches are typed.
@@ -108,7 +107,7 @@ TEST_F(WritingAScene, IsDoneByKeysAndClicks) {
   stage.Look("writing_scene");
   EXPECT_GE(editor().Script().Count(), 30);
   EXPECT_EQ(FaultsOf(editor().Script()).message, "");
-  EXPECT_TRUE(stage.IsShown("選択肢 : 行く → go　もう一度きく → ask"));
+  EXPECT_TRUE(stage.IsShown("　選択肢 : 行く → go　もう一度きく → ask"));
 
   stage.PressKeys('S', {Keyboard::CONTROL});
   stage.Step(2);

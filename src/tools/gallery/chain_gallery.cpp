@@ -4,6 +4,7 @@
 #include <numbers>
 #include <numeric>
 
+#include "engine/draw/rgba_of.h"
 #include "engine/objects/templates.h"
 #include "engine/objects/world.h"
 #include "engine/ui/canvas.h"
@@ -15,8 +16,6 @@ namespace velden {
 namespace {
 
 constexpr float UnitsPerMeter = 1580;
-
-Rgba RgbaOf(Color color) { return Rgba::Of(color.r, color.g, color.b, color.a); }
 
 void AddDisc(Shape& shape, Vector2 middle, float radius, Rgba color) {
   constexpr int Corners = 32;

@@ -106,9 +106,14 @@ void InputField::SelectAll() {
   Show();
 }
 
+bool InputField::IsNumber() const {
+  return contentType == InputContentType::INTEGER || contentType == InputContentType::DECIMAL;
+}
+
+// What is typed replaces a number, and goes behind a text.
 void InputField::OnSelect() {
-  _isFocused = true;
-  _editor.MoveTo(std::numeric_limits<int>::max());
+  _isFocused = _isNewlyFocused = true;
+  IsNumber() ? _editor.SelectAll() : _editor.MoveTo(std::numeric_limits<int>::max());
   Vector2 from = Interface::ToScreen(transform(), {transform().LocalRect().x, transform().LocalRect().y});
   Vector2 to = Interface::ToScreen(transform(),
                                    Vector2{transform().LocalRect().x, transform().LocalRect().y} + transform().Size());
@@ -221,7 +226,7 @@ void InputField::ReportChange() {
 
 void InputField::OnPointerDown(PointerEvent& eventData) {
   Selectable::OnPointerDown(eventData);
-  if (!_isFocused) return;
+  if (!_isFocused || (IsNumber() && _isNewlyFocused)) return;
   _editor.MoveTo(PlaceAt(eventData.position));
   Show();
 }
@@ -293,6 +298,7 @@ void InputField::ScrollTo(float place) {
 
 void InputField::LateUpdate() {
   Selectable::LateUpdate();
+  _isNewlyFocused = false;
   if (!_isFocused || !selection) return;
   if (textComponent && textComponent->transform().Size() != _shownSize) Show();
   _blink += gameObject().world().unscaledDeltaTime;

@@ -37,6 +37,7 @@ class InputField : public Selectable, public DragHandler {
   void ActivateInputField();
   void DeactivateInputField();
   void SelectAll();
+  bool CanUndo() const { return _editor.CanUndo(); }
   bool IsFocused() const { return _isFocused; }
 
   void OnSelect() override;
@@ -66,13 +67,14 @@ class InputField : public Selectable, public DragHandler {
   std::string Shown(std::string_view part) const;  // as the player sees it
   int PlaceAt(Vector2 screenPoint) const;
   int LinesAway(int lines) const;  // from the caret
+  bool IsNumber() const;
 
   Setting<String> _text{this, "text", ""};
   TextEditor _editor;
   std::string _composition;
   float _blink = 0;
   Vector2 _shownSize;  // of the text, when the caret was placed in it
-  bool _isFocused = false;
+  bool _isFocused = false, _isNewlyFocused = false;
 };
 
 }  // namespace velden

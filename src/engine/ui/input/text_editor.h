@@ -28,6 +28,7 @@ class TextEditor {
   // Letters typed in a row are one step.
   bool Undo() { return Step(_before, _after); }
   bool Redo() { return Step(_after, _before); }
+  bool CanUndo() const { return !_before.empty(); }
 
  private:
   struct State {

@@ -4,10 +4,10 @@
 #include "api/quest/quest_list.h"
 #include "basics/id.h"
 #include "engine/objects/templates.h"
-#include "engine/ui/theme.h"
 #include "master/arena/arena_quests.h"
 #include "master/battle/blocks.h"
 #include "modes/arena/league_look.h"
+#include "quest/parts/amounts.h"
 #include "quest/parts/leading_enemy.h"
 #include "state/modes/battle_arena_common.h"
 #include "state/roster/unit_stats.h"
@@ -43,7 +43,7 @@ void ArenaQuestRow::Set(const Ref<CommonQuestInfo>& quest, bool isOpen, bool isP
 
 void ArenaQuestRow::ColorRecommendedPower() const {
   bool isWeaker = UnitStats::GetCombatPower(VeldenManager::GetParty()->TagListArray) < _combatPower;
-  _combatPowerText->color = isWeaker ? theme::LightCrimson : Color{1, 1, 1, 1};
+  _combatPowerText->color = ColorOfAmount(!isWeaker);
 }
 
 }  // namespace velden

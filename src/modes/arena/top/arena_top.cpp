@@ -4,6 +4,7 @@
 #include "api/quest/arena_ranking.h"
 #include "api/quest/quest_list.h"
 #include "basics/id.h"
+#include "frame/menu/event_missions.h"
 #include "master/arena/arena_quests.h"
 #include "master/rows_or_none.h"
 #include "modes/arena/arena_howto.h"
@@ -77,10 +78,15 @@ void BattleArenaTopController::ShowNode() {
   bool canFight = _node->IsOpenNode() && _node->IsFirstQuestUnlocked();
   _plusButton->interactable = canFight;
   _gachaButton->gameObject().SetActive(canFight && IsId(_node->NodeInfo->GachaId));
-  _missionButton->gameObject().SetActive(IsId(MissionTermId()));
-  _missionBadgeCtrl->Set(/*isNew=*/false, VeldenManager::WaitingTermMissionRewards());
+  StartTask(ShowMissions());
   League shown = _select->SelectedLeague();
   _select->Set(_node, _standings, shown == League::NONE ? FirstLeague() : shown);
+}
+
+Task BattleArenaTopController::ShowMissions() {
+  _missionButton->gameObject().SetActive(_node->IsOpenNode() && IsId(MissionTermId()));
+  _missionBadgeCtrl->Set(/*isNew=*/false, 0);
+  _missionBadgeCtrl->Set(/*isNew=*/false, co_await CountMissionRewards(this, MissionTermId()));
 }
 
 void BattleArenaTopController::ShowPlays() const {
@@ -122,14 +128,14 @@ String BattleArenaTopController::MissionTermId() const {
 }
 
 void BattleArenaTopController::Begin() {
-  if (ArenaHowto::TakeFirstView(NodeId)) ArenaHowto::Open(NodeId, /*isFirstVisit=*/true);
+  if (_node->IsOpenNode() && ArenaHowto::TakeFirstView(NodeId)) ArenaHowto::Open(NodeId, /*isFirstVisit=*/true);
   for (int i = 0; _comesTo && _node->IsOpenNode() && i < _node->CommonQuestInfos.Count(); ++i) {
     const CommonQuestInfo& quest = *_node->CommonQuestInfos[i];
     if (quest.MasterQuestId == _comesTo->DetailId() && !quest.IsLock && quest.IsInOwnPeriod()) StartTask(OpenDetail(i));
   }
   // Afterwards the ranking's button leads there.
-  bool isCounting = !BattleArenaCommon::AreResultsOut(NodeId);
-  if (!_node->IsOpenNode() && (isCounting || BattleArenaCommon::HasUnseenResults())) StartTask(ShowResults());
+  if (_node->IsOpenNode() || !BattleArenaCommon::HasTakenPart(*_node)) return;
+  if (!BattleArenaCommon::AreResultsOut(NodeId) || BattleArenaCommon::HasUnseenResults()) StartTask(ShowResults());
 }
 
 }  // namespace velden

@@ -25,6 +25,7 @@ class BattleArenaTopController : public Component {
   Task LoadStandings();
   Task LoadPass();
   void ShowNode();
+  Task ShowMissions();
   void ShowPlays() const;
   void ShowPass() const;
   League FirstLeague() const;

@@ -29,11 +29,11 @@ namespace velden {
 
 // ---- after the end
 
-// Without standings, whose failure the player has been shown, there is only the ranking.
+// Who has no part in it, or whose standings have failed, as he was shown, sees only the ranking.
 Task BattleArenaTopController::ShowResults() {
   auto& standings = _standings->ByLeague;
   int place = static_cast<int>(_standings->BelongDifficulty) - 1;
-  if (place >= 0 && place < standings.Count()) {
+  if (place >= 0 && place < standings.Count() && BattleArenaCommon::HasTakenPart(*_node)) {
     NoteResultsAsSeen();
     SubScreen<BattleArenaFinalController> final(BattleArenaFinalController::PREFAB,
                                                 {.opener = &gameObject(), .hidesFooter = true});

@@ -136,7 +136,7 @@ void UICanvasClimbHomeController::SetLantern(Lantern look) {
 
 void UICanvasClimbHomeController::BecomeReady() {
   GlobalMenuController::Instance()->ShowRow();
-  TowerMenuController::ShowBadge(*_menuInfo);
+  StartTask(TowerMenuController::ShowBadge(this, _menuInfo.get()));
   _menuButton->interactable = _howToButton->interactable = true;
   _sideButtons->SetActive(true);
   _towerLogTicker->SetActive(TowerCommon::state->UserLogList.Count() > 0);

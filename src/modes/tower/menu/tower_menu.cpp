@@ -6,6 +6,7 @@
 #include "basics/kept_objects.h"
 #include "basics/window.h"
 #include "economy/shop/shop_common.h"
+#include "frame/menu/event_missions.h"
 #include "frame/platform/web_view_manager.h"
 #include "frame/popups/loading_disp.h"
 #include "frame/scenes/scene_opening.h"
@@ -77,9 +78,15 @@ struct RaidLightOff {  // the dragon's, for a window over its screen
 
 }  // namespace
 
-void TowerMenuController::ShowBadge(CountBadge& badge) {
-  badge.gameObject().SetActive(MissionTermInDate() && VeldenManager::WaitingTermMissionRewards());
-  badge.Set(/*isNew=*/true, 0);
+TaskOf<std::uint32_t> TowerMenuController::CountMissions(Ptr<Component> owner) {
+  auto term = MissionTermInDate();
+  co_return term ? co_await CountMissionRewards(owner, term->Id) : 0;
+}
+
+Task TowerMenuController::ShowBadge(Ptr<Component> screen, Ptr<CountBadge> badge) {
+  bool areWaiting = co_await CountMissions(screen) > 0;
+  badge->gameObject().SetActive(areWaiting);
+  badge->Set(/*isNew=*/true, 0);
 }
 
 void TowerMenuController::Created() {
@@ -109,8 +116,10 @@ void TowerMenuController::BindButtons() {
   if (!tower || !IsId(tower->MasterDefeatPointMissionId)) hide(*_defeatPtMissionButton);
   if (!tower || !GachaBanners::IsOpen(tower->GachaId)) hide(*_gachaButton);
   if (!MissionTermInDate()) hide(*_missionButton);
-  _missionButton->ShowNews(/*newInfo=*/false, VeldenManager::WaitingTermMissionRewards());
+  StartTask(ShowMissions());
 }
+
+Task TowerMenuController::ShowMissions() { _missionButton->ShowNews(/*newInfo=*/false, co_await CountMissions(this)); }
 
 void TowerMenuController::Open() {
   if (!_menuAnimator->IsIn("off")) return;

@@ -25,8 +25,8 @@ class TowerMenuButtonController : public Component {
 class TowerMenuController : public Component {
  public:
   static constexpr auto PREFAB = "UI/Tower/Prefab/TowerMenu";
-  static void Keep();                        // makes it, unless there is one
-  static void ShowBadge(CountBadge& badge);  // on the button that opens it: missions can be received
+  static void Keep();                                                   // makes it, unless there is one
+  static Task ShowBadge(Ptr<Component> screen, Ptr<CountBadge> badge);  // on the button that opens it: rewards wait
 
   void Open();
   void Close();
@@ -36,7 +36,9 @@ class TowerMenuController : public Component {
  private:
   void OpenOrClose();
   void BindButtons();
-  void GoTo(const char* scene, SceneOpening opening = {});  // unless the player is there
+  Task ShowMissions();
+  static TaskOf<std::uint32_t> CountMissions(Ptr<Component> owner);  // whose rewards wait
+  void GoTo(const char* scene, SceneOpening opening = {});           // unless the player is there
 
   void OpenGacha();
   void OpenMissions();

@@ -3,6 +3,7 @@
 #include "api/shared/stats.h"
 #include "master/cities/cities.h"
 #include "master/enums/skills.h"
+#include "roster/cards/stat_texts.h"
 #include "sound/se.h"
 #include "state/roster/roster_texts.h"
 #include "state/roster/unit_stats.h"
@@ -79,16 +80,13 @@ void BuildupBreedBlessLevelupModalController::Open(const String& cityId, std::ui
     _cityText->text = city->DisplayName;
   }
 
-  using Stats = CommonAllParameter;
-  constexpr std::uint32_t Stats::* Columns[StatCount] = {&Stats::Vitality, &Stats::Attack, &Stats::Defense,
-                                                         &Stats::Intelligence, &Stats::Speed};
   // Rank 0 is no blessing here; to the calculator it means the rank that the player has.
-  Stats before = beforeRank ? *UnitStats::BlessingStats(cityId, beforeRank) : Stats{};
-  Stats after = *UnitStats::BlessingStats(cityId, afterRank);
+  auto before = FiveStatsOf(beforeRank ? *UnitStats::BlessingStats(cityId, beforeRank) : CommonAllParameter{});
+  auto after = FiveStatsOf(*UnitStats::BlessingStats(cityId, afterRank));
   for (int i = 0; i < StatCount; ++i) {
-    _beforeTexts[i]->text = RosterTexts::BonusText(before.*Columns[i]);
-    _afterTexts[i]->text = RosterTexts::BonusText(after.*Columns[i]);
-    RosterTexts::ColorByChange(_afterTexts[i], before.*Columns[i], after.*Columns[i], _beforeTexts[i]->color);
+    _beforeTexts[i]->text = RosterTexts::BonusText(before[i]);
+    _afterTexts[i]->text = RosterTexts::BonusText(after[i]);
+    RosterTexts::ColorByChange(_afterTexts[i], before[i], after[i], _beforeTexts[i]->color);
   }
 
   SetUsualCloseAction();

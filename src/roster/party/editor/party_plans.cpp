@@ -6,6 +6,7 @@
 #include "basics/define.h"
 #include "basics/id.h"
 #include "combat/skills/sp_bonuses.h"
+#include "master/battle/active_skills.h"
 #include "master/enums/skills.h"
 #include "state/content_release.h"
 #include "state/home/city_bless_info.h"
@@ -30,12 +31,19 @@ class SkillPiles {
                List<String>(rider.LearnedActiveSkillsList.ToArray()),
                List<String>(tavrin.LearnedActiveSkillsList.ToArray())} {}
 
-  String TakeNewest(EnumBattleActiveSkillType type) const {
-    const List<String>& pile = _piles[static_cast<std::size_t>(type)];
-    if (pile.Count() == 0) return NoId;
-    String id = pile[pile.Count() - 1];
-    pile.RemoveAt(pile.Count() - 1);
-    return id;
+  String TakeNewest(EnumBattleActiveSkillType type) const { return Take(type, PileOf(type).Count() - 1); }
+
+  // The newest of the kind that its owner began with: who attacks goes on attacking, and who heals healing.
+  template <class Skills>
+  String TakeMain(EnumBattleActiveSkillType type) const {
+    const List<String>& pile = PileOf(type);
+    auto kindOf = [](const String& id) {
+      auto skill = Skills::Instance().Find(id);
+      return skill ? skill->SkillTypeMain : 0;
+    };
+    int i = pile.Count() - 1;
+    while (i > 0 && kindOf(pile[i]) != kindOf(pile[0])) --i;
+    return Take(type, i);
   }
 
   // The piles take turns; an empty one is passed over.
@@ -57,6 +65,14 @@ class SkillPiles {
   }
 
  private:
+  const List<String>& PileOf(EnumBattleActiveSkillType type) const { return _piles[static_cast<std::size_t>(type)]; }
+  String Take(EnumBattleActiveSkillType type, int place) const {  // none: -1
+    if (place < 0) return NoId;
+    String id = PileOf(type)[place];
+    PileOf(type).RemoveAt(place);
+    return id;
+  }
+
   std::array<List<String>, 3> _piles;
 };
 
@@ -84,12 +100,12 @@ Array<String> TagPassivesOf(std::uint32_t order, const Ref<RiderInfo>& rider, co
   return SkillLists::UsableTagPassives(PartyRecords::CreatePartyTagInfo(order, rider, tavrin)).ToArray();
 }
 
-void FillWithNewestSkills(CommonPartyAutoSetTag& tag, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) {
+void FillWithSkills(CommonPartyAutoSetTag& tag, const Ref<RiderInfo>& rider, const Ref<TavrinInfo>& tavrin) {
   using enum EnumBattleActiveSkillType;
   SkillPiles piles(*rider, *tavrin);
-  *tag.Rider = {rider->Rider, piles.TakeNewest(RIDER)};
+  *tag.Rider = {rider->Rider, piles.TakeMain<MasterBattleActiveSkillRider>(RIDER)};
   tag.Tavrin->TavrinId = tavrin->Tavrin;
-  tag.Tavrin->SelectedActiveSkill1 = piles.TakeNewest(TAVRIN);
+  tag.Tavrin->SelectedActiveSkill1 = piles.TakeMain<MasterBattleActiveSkillTavrin>(TAVRIN);
   tag.Tavrin->SelectedActiveSkill2 = piles.TakeNewest(TAVRIN);
   tag.TagActiveSkill = piles.TakeNewest(TAG);
   tag.TagPassiveSkillListArray = TagPassivesOf(tag.Order, rider, tavrin);
@@ -129,7 +145,7 @@ InputPartySetBulk PartyPlans::RequestToFill(EnumPartyType partyType, std::uint32
     Ref<RiderInfo> rider = Owned::Rider(tagInfoList[i].RiderId);
     Ref<TavrinInfo> tavrin = TavrinOfRider(rider, tagInfoList[i].TavrinId);
     if (!tavrin) continue;
-    FillWithNewestSkills(*tags[i], rider, tavrin);
+    FillWithSkills(*tags[i], rider, tavrin);
     tags[i]->CityBless = cityBless;
   }
   input.Party->PartySkill = PartySkill::BestLearnedTree();

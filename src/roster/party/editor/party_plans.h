@@ -17,7 +17,8 @@ struct PartyPlans {
 
   // ---- automatic editing
   static std::vector<StrongTag> ChooseStrongestTags();  // by the servers' figures; one rider of a category
-  // With the newest skills. A tag whose rider or tavrin the player doesn't own stays empty.
+  // With new skills, and among them a main one of the rider's and of the tavrin's. A tag whose rider or tavrin the
+  // player doesn't own stays empty.
   static InputPartySetBulk RequestToFill(EnumPartyType partyType, std::uint32_t partySetNo,
                                          const std::vector<StrongTag>& tagInfoList);
   static String GetBestCityBlessId();  // NoId: none is active

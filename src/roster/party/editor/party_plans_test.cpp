@@ -4,6 +4,7 @@
 
 #include "api/box/accessories.h"
 #include "api/box/riders.h"
+#include "master/battle/active_skills.h"
 #include "master/riders/rider_trust.h"
 #include "master/riders/riders.h"
 #include "master/tavrins/tavrins.h"
@@ -89,6 +90,17 @@ TEST_F(PartyPlansTest, TheNewestSkillsAreSetAndFreeSlotsTakeTurns) {
     EXPECT_EQ(skills.str(), set);
     EXPECT_EQ(rider->LearnedActiveSkillsList.Count(), riderSkills) << "the roster's own lists stay whole";
   }
+}
+
+TEST_F(PartyPlansTest, AnAttackerAttacksThoughHisNewestSkillsHeal) {
+  FillTable<MasterBattleActiveSkillRider>(
+      "Id | SkillTypeMain:EnumBattleSkillType\nr1 | DAMAGE\nr2 | DAMAGE\nr3 | BUFF_HEAL");
+  FillTable<MasterBattleActiveSkillTavrin>("Id | SkillTypeMain:EnumBattleSkillType\nm1 | DAMAGE\nm2 | HEAL\nm3 | BUFF");
+  OwnAoiAndHomura(/*tagSkills=*/1, /*riderSkills=*/3, /*tavrinSkills=*/3, /*freeSlots=*/0);
+  auto tag = PartyPlans::RequestToFill(EnumPartyType::TOWER, 1, {{"aoi", "homura"}}).Party->TagListArray[0];
+  EXPECT_EQ(tag->Rider->SelectedActiveSkill, "r2");
+  EXPECT_EQ(tag->Tavrin->SelectedActiveSkill1, "m1");
+  EXPECT_EQ(tag->Tavrin->SelectedActiveSkill2, "m3") << "the newest of the others";
 }
 
 TEST_F(PartyPlansTest, OnlyAccessoriesThatDifferAreCopied) {

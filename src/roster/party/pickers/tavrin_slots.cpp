@@ -185,12 +185,7 @@ void TavrinSlotsScreen::OnStableClicked() {
 }
 
 void TavrinSlotsScreen::OnStableThumbnailClicked(int index) {
-  const TavrinInfo& entry = *_tavrinList[index];
-  bool isCurrent = _options.current && _options.current->Tavrin == entry.Tavrin;
-  if (IsBlank(entry) || isCurrent || entry.Tavrin == _favoriteTavrinId || _partyTavrinIds.Contains(entry.Tavrin) ||
-      IsObserving(entry))
-    return;
-
+  if (!_tavrinThumbnailMapController->IsSelectable(index)) return;
   bool wasPicked = _picked.Remove(index);
   if (!wasPicked) _picked.Add(index);
   PlaySe(wasPicked ? Se::SND_SYSTEM_CANCEL : Se::SND_SYSTEM_CURSOR);

@@ -39,7 +39,7 @@ class TavrinSlotsScreen : public PartyScreen {
   void RefreshSlots();     // the same, shows rider and slots as they are now, and selects nothing
   void Select(int index);  // moves the focus; -1: none
   bool IsLoading() const;
-  static bool IsBlank(const TavrinInfo& entry) { return !IsId(entry.MasterTavrinCategoryId); }
+  static bool IsBlank(const TavrinInfo& entry) { return TavrinThumbnailMapController::IsBlank(entry); }
   bool IsObserving(const TavrinInfo& entry) const { return _observingTavrinIds.Contains(entry.Tavrin); }
   // Opens eggs and stable for an empty slot. The slots have been refreshed where one was filled.
   TaskOf<SlotFilling> OpenStableFor(std::uint32_t slotNo);

@@ -30,7 +30,10 @@ void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::
                            Action<std::uint32_t> callBack, EnumShopResetTiming resetTiming) {
   bool resets = resetTiming != EnumShopResetTiming::NONE;
   ShowBlock(resets ? Format("（{0}あと{1}個）", WordOfPeriod(resetTiming), maxCount) : "");
-  SetMost(maxCount, std::min(maxCount, availableCount));
+  MaxCount = maxCount;
+  AvailableCount = std::min(maxCount, availableCount);
+  _maxCountText->text = ToText(AvailableCount);
+
   _sliderController->OnSliderValueChanged = nullptr;
   if (AvailableCount > 0)
     _sliderController->Set(nowCount, AvailableCount);
@@ -38,19 +41,12 @@ void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::
     _sliderController->FixAtOne();
   _sliderController->OnSliderValueChanged = Guard(this, [this](std::uint32_t value) { OnSlider(value); });
   UpdateParameter(nowCount, /*isMinusEnabled=*/false, AvailableCount > 1);
+  _controls->SetActive(AvailableCount > 1);  // else there is nothing to choose
   _callBack = std::move(callBack);
 }
 
-// Where there is only one, there is nothing to choose.
-void QuantitySelector::SetMost(std::uint32_t maxCount, std::uint32_t availableCount) {
-  MaxCount = maxCount;
-  AvailableCount = availableCount;
-  _maxCountText->text = ToText(availableCount);
-  _controls->SetActive(maxCount > 1);
-}
-
 void QuantitySelector::ShowInUse(bool isUsed) const {
-  for (GameObject* part : {_count.get(), &_sliderController->gameObject()})
+  for (GameObject* part : {_counts.get(), &_sliderController->gameObject()})
     part->GetOrAdd<CanvasGroup>()->alpha = isUsed ? 1 : 0.45f;
 }
 
@@ -75,7 +71,8 @@ void QuantitySelector::UpdateParameter(std::uint32_t nowCount, bool isMinusEnabl
 
 void QuantitySelector::UpdateParameter(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled,
                                        bool isPlusEnabled) {
-  SetMost(maxCount, maxCount);
+  MaxCount = AvailableCount = maxCount;
+  _maxCountText->text = ToText(maxCount);
   _isMovingSlider = true;
   _sliderController->Set(1, std::max(maxCount, 1u));
   UpdateParameter(nowCount, isMinusEnabled, isPlusEnabled);

@@ -32,12 +32,11 @@ class QuantitySelector : public Component {
   void OnPlus();
   void OnSlider(std::uint32_t value);
   void ShowBlock(const String& text) const;
-  void SetMost(std::uint32_t maxCount, std::uint32_t availableCount);
   void CallBack();
 
-  Layout<GameObject> _count{this, "_count"}, _controls{this, "_controls"};
   Layout<TextElement> _blockText{this, "_blockText"};
   Layout<TextElement> _nowCountText{this, "_nowCountText"}, _maxCountText{this, "_maxCountText"};
+  Layout<GameObject> _counts{this, "Count"}, _controls{this, "Controls"};
   Layout<CountSlider> _sliderController{this, "_sliderController"};
   Layout<Button> _minusButton{this, "_minusButton"}, _plusButton{this, "_plusButton"};
   bool _isMovingSlider = false;     // by code, not by the player

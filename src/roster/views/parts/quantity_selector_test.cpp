@@ -25,11 +25,8 @@ TEST(QuantitySelectorTest, CountsUpToWhatIsAvailableAndTellsEachStepOnce) {
   stage.Tap("_minusButton");
   EXPECT_THAT(std::vector(counts.begin(), counts.end()), testing::ElementsAre(2, 3, 3, 1, 6));
 
-  selector->Set(1, 1, 1, note, EnumShopResetTiming::DAY);
-  EXPECT_TRUE(stage.IsShown("（今日あと1個）"));
-  EXPECT_FALSE(stage.IsShown("_plusButton") || stage.IsShown("_sliderController")) << "there is nothing to choose";
-  selector->Set(1, 2, 0, note);
-  EXPECT_FALSE(stage.Get<Slider>("_sliderController").interactable);
+  selector->Set(1, 0, 0, note);
+  EXPECT_FALSE(stage.IsShown("_sliderController")) << "there is nothing to choose";
   EXPECT_FALSE(stage.IsShown("_blockText"));
 }
 

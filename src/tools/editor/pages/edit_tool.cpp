@@ -15,13 +15,17 @@ void TalkScriptTagEditToolManager::Created() {
   OnClickedButton(TOOL_TYPE::ARGUMENTS);
 }
 
-void TalkScriptTagEditToolManager::OnClickedButton(TOOL_TYPE toolType) {
+void TalkScriptTagEditToolManager::Open(TOOL_TYPE toolType) {
   ToolType = toolType;
   for (int i = 0; i < ToolCount; ++i) {
     bool isOpen = i == int(toolType);
     _tools->Child(i)->Get<Image>()->color.value.a = isOpen ? 1 : 180 / 255.f;
     _pages->Child(i)->SetActive(isOpen);
   }
+}
+
+void TalkScriptTagEditToolManager::OnClickedButton(TOOL_TYPE toolType) {
+  Open(toolType);
   OpenPage().Opened();
 }
 

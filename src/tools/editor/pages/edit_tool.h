@@ -19,7 +19,8 @@ class TalkScriptTagEditToolManager : public Component {
   static constexpr int ToolCount = 6;
   TOOL_TYPE ToolType{};
 
-  void OnClickedButton(TOOL_TYPE toolType);
+  void Open(TOOL_TYPE toolType);
+  void OnClickedButton(TOOL_TYPE toolType);  // and give it the keys
   void OpenFilterPage() { OnClickedButton(TOOL_TYPE::FILTER); }
   void ReopenPage() { OnClickedButton(ToolType); }
   void OpenPageAt(int toolType);  // others than 0 to 5: nothing

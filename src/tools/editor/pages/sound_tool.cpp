@@ -86,6 +86,7 @@ void TalkScriptToolSound::ChooseKind() {
       return std::ranges::none_of(_onStage, [&](const String& name) { return category.text.Contains(name.view()); });
     });
   FillList(*_dropDownCategory, _categories);
+  _dropDownCategory->gameObject().SetActive(HasCategory());
   ChooseCategory();
 }
 

@@ -13,8 +13,9 @@ inline constexpr const char* FadeOutTimes[] = {"なし", "短い", "中くらい
 
 std::vector<ParamChoice> FadeInTimes(const ScriptRow&);  // the same, in milliseconds
 
-inline constexpr TagParam Speed{"登場アニメーションの再生スピード(倍率)",
-                                "1以下でゆっくり、1以上で早くなります。0以上にしてください。"};
+inline constexpr auto SpeedHelp = "1以下でゆっくり、1以上で早くなります。0以上にしてください。";
+inline constexpr TagParam Speed{"登場アニメーションの再生スピード(倍率)", SpeedHelp};
+inline constexpr TagParam ExitSpeed{"退場アニメーションの再生スピード(倍率)", SpeedHelp};
 inline constexpr auto WaitHelp =
     "チェックを入れると待機、チェックを入れないとアニメーションを流したまま、次のタグの解析に移ります";
 inline constexpr TagParam Wait{"アニメーションの終了まで待機するか", WaitHelp};

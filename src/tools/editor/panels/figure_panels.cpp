@@ -112,7 +112,7 @@ constexpr TagParam UseEffect{"エフェクトの使用可否", "チェックを�
 
 constexpr TagParam CharaInParams[] = {
     {.label = "キャラクター",
-     .description = "登場キャラクターを選択してください",
+     .description = "登場キャラクターを選択してください。右の一覧は、この台本で話す人だけです",
      .list = choices::Of<&Lists::characters>,
      .widget = ParamWidget::UNIT},
     PlaceIn,
@@ -134,7 +134,7 @@ constexpr TagParam CharaInParams[] = {
 
 constexpr TagParam MonsterInParams[] = {
     {.label = "モンスター",
-     .description = "登場モンスターを選択してください",
+     .description = "登場モンスターを選択してください。右の一覧は、この台本で話すものだけです",
      .list = choices::Of<&Lists::monsters>,
      .widget = ParamWidget::UNIT},
     PlaceIn,
@@ -161,7 +161,7 @@ constexpr TagParam SilhouetteInParams[] = {
 
 constexpr TagParam ExitParams[] = {{"退場位置", "退場位置を選択してください", PlaceNames},
                                    {"退場の仕方", "退場アニメを選択してください", choices::WaysOut},
-                                   choices::Speed,
+                                   choices::ExitSpeed,
                                    choices::Wait};
 
 constexpr TagParam CharaFaceParams[] = {WhomToChange, Face, Eye, EyeDirection, Mouth};
@@ -196,17 +196,20 @@ constexpr TagPanel FigurePanelRows[] = {
     {.keyword = "silhouetteOut", .caption = "シルエット退場[{0}] が [{1}]で退場", .params = ExitParams},
     {.keyword = "charaFace",
      .caption = "表情変更[{0}]のキャラクターが[{1}]の表情をする[{2}]の目、[{3}]視線、[{4}]の口",
-     .params = CharaFaceParams},
+     .params = CharaFaceParams,
+     .brief = "表情変更 [{0}]が[{1}]の表情をする"},
     {.keyword = "charaPose",
      .caption = "キャラクターポーズ変更 [{0}]のキャラクターが[{1}]のポーズをする\n"
                 "[{2}]の表情をする[{3}]の目[{4}]視線、[{5}]の口",
-     .params = CharaPoseParams},
+     .params = CharaPoseParams,
+     .brief = "ポーズ変更 [{0}]が[{1}]のポーズをする"},
     {.keyword = "charaGray",
      .caption = "キャラクター描画色変更 [{0}]のキャラクターの描画色を[{1}]にする",
      .params = CharaGrayParams},
     {.keyword = "charaPriority",
      .caption = "キャラクター描画優先度変更 [{0}]のキャラクターの描画優先度を[{1}]にする",
-     .params = CharaPriorityParams},
+     .params = CharaPriorityParams,
+     .brief = "描画優先度 [{0}]を[{1}]にする"},
     {.keyword = "charaVibrate", .caption = "[{0}]のキャラクターがで震動", .params = CharaVibrateParams},
     {.keyword = "monsterFace", .caption = "表情変更[{0}]のモンスターが[{1}]の表情をする", .params = MonsterFaceParams},
 };

@@ -77,11 +77,11 @@ String DescribePage(const ScriptRow& row) {
       .Trim();
 }
 
-constexpr TagParam TextParams[] = {
-    {.label = "会話テキスト",
-     .description = "会話ウィンドウに直接出る文字です。[Player] はプレイヤーの名前になります。"
-                    "<choice><answer,ラベル名>答え</answer></choice> などのタグを書くと、それぞれの行になります",
-     .widget = ParamWidget::LONG_TEXT}};
+constexpr TagParam TextParams[] = {{.label = "会話テキスト",
+                                    .description =
+                                        "会話ウィンドウに直接出る文字です。[Player] はプレイヤーの名前になります。"
+                                        "タグを書くと、それぞれの行になります",
+                                    .widget = ParamWidget::LONG_TEXT}};
 
 constexpr const char* LipPositions[] = {"なし", "左", "右", "中"};
 constexpr const char* Windows[] = {"通常", "ギザギザ", "もこもこ", "インフォメーション"};

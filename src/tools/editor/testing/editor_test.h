@@ -11,6 +11,7 @@ namespace velden {
 class EditorTest : public testing::Test {
  protected:
   EditorTest() {
+    ScriptBackup().Keep();  // of the test before
     Templates::Create("UI/Developer/Editor/Editor", stage.canvas);
     stage.Step(3);
   }

@@ -13,16 +13,19 @@ namespace {
 
 constinit Global<Ptr<EditorDialog>> openDialog;
 
+// Buttons without a text aren't there.
 Ptr<EditorDialog> Open(const String& text, const DialogButtons& buttons) {
   if (*openDialog) (*openDialog)->gameObject().Destroy();
   auto* dialog = Templates::Create<EditorDialog>("UI/Developer/Editor/Dialog",
                                                  &TalkScriptEditorController::Instance()->gameObject());
   dialog->_text->text = text;
-  dialog->_yes->label->text = buttons.yes;
-  dialog->_no->label->text = buttons.no;
-  dialog->_no->gameObject().SetActive(!buttons.no.IsNullOrEmpty());
+  for (auto [button, label] :
+       {std::pair(&dialog->_yes, &buttons.yes), {&dialog->_no, &buttons.no}, {&dialog->_save, &buttons.save}}) {
+    (*button)->label->text = *label;
+    (*button)->gameObject().SetActive(!label->IsNullOrEmpty());
+  }
   dialog->_input->gameObject().SetActive(false);
-  dialog->Choose(!buttons.losesWork);
+  dialog->Choose(buttons.losesWork ? DialogAnswer::NO : DialogAnswer::YES);
   *openDialog = dialog;
   return dialog;
 }
@@ -32,32 +35,45 @@ Ptr<EditorDialog> Open(const String& text, const DialogButtons& buttons) {
 bool EditorDialog::IsOpen() { return bool(*openDialog); }
 
 void EditorDialog::Created() {
-  OnClick(_yes, [this] { *answer = true; });
-  OnClick(_no, [this] { *answer = false; });
+  for (DialogAnswer each : {DialogAnswer::NO, DialogAnswer::SAVE, DialogAnswer::YES})
+    OnClick(&ButtonOf(each), [this, each] { *answer = each; });
 }
 
 void EditorDialog::Destroyed() {
-  if (!*answer) *answer = false;
+  if (!*answer) *answer = DialogAnswer::NO;
+}
+
+Button& EditorDialog::ButtonOf(DialogAnswer of) {
+  return of == DialogAnswer::NO ? *_no : of == DialogAnswer::SAVE ? *_save : *_yes;
 }
 
 void EditorDialog::Update() {
   const Keyboard& keyboard = Input::Frame().keyboard;
-  bool hasChoice = _no->gameObject().activeSelf() && !_input->gameObject().activeSelf();
-  if (hasChoice && (keyboard.IsPressed(Keyboard::LEFT) || keyboard.IsPressed(Keyboard::RIGHT))) Choose(!_isYesChosen);
-  if (keyboard.IsPressed(Keyboard::ENTER)) *answer = _isYesChosen;
-  if (keyboard.IsPressed(Keyboard::ESCAPE)) *answer = false;
+  constexpr int Answers = int(DialogAnswer::YES) + 1;
+  int step = keyboard.IsPressed(Keyboard::RIGHT) - keyboard.IsPressed(Keyboard::LEFT), next = int(_chosen);
+  if (step != 0 && !_input->gameObject().activeSelf()) {
+    do next = (next + step + Answers) % Answers;
+    while (!ButtonOf(DialogAnswer(next)).gameObject().activeSelf());
+    Choose(DialogAnswer(next));
+  }
+  if (keyboard.IsPressed(Keyboard::ENTER)) *answer = _chosen;
+  if (keyboard.IsPressed(Keyboard::ESCAPE)) *answer = DialogAnswer::NO;
 }
 
-void EditorDialog::Choose(bool yes) {
+void EditorDialog::Choose(DialogAnswer chosen) {
   constexpr Color Chosen{1, 0.88f, 0.5f, 1}, Other{1, 1, 1, 1};
-  _isYesChosen = yes;
-  _yes->Get<Image>()->color = yes ? Chosen : Other;
-  _no->Get<Image>()->color = yes ? Other : Chosen;
+  _chosen = chosen;
+  for (DialogAnswer each : {DialogAnswer::NO, DialogAnswer::SAVE, DialogAnswer::YES})
+    ButtonOf(each).Get<Image>()->color = each == chosen ? Chosen : Other;
 }
 
 Task TellInEditor(String text) { [[maybe_unused]] bool isRead = co_await AskInEditor(text, {}); }
 
 TaskOf<bool> AskInEditor(String text, DialogButtons buttons) {
+  co_return co_await AskWhetherToSave(text, buttons) == DialogAnswer::YES;
+}
+
+TaskOf<DialogAnswer> AskWhetherToSave(String text, DialogButtons buttons) {
   Ptr<EditorDialog> dialog = Open(text, buttons);
   auto answer = dialog->answer;
   while (!answer->has_value()) co_await NextFrame();
@@ -73,7 +89,7 @@ TaskOf<String> AskForName(String text, String name, DialogButtons buttons) {
   dialog->_input->SelectAll();
   auto answer = dialog->answer;
   while (!answer->has_value()) co_await NextFrame();
-  String typed = dialog && **answer ? dialog->_input->Text() : String();
+  String typed = dialog && **answer == DialogAnswer::YES ? dialog->_input->Text() : String();
   if (dialog) dialog->gameObject().Destroy();
   co_return typed;
 }

@@ -12,29 +12,34 @@
 
 namespace velden {
 
+enum class DialogAnswer : std::uint8_t { NO, SAVE, YES };  // as the buttons stand
+
 class EditorDialog : public Component {
  public:
   static bool IsOpen();
   void Created() override;
   void Destroyed() override;
   void Update() override;  // Left and Right choose an answer, Enter gives it; Escape answers no
-  void Choose(bool yes);
+  void Choose(DialogAnswer chosen);
 
   Layout<TextElement> _text{this, "_text"};
   Layout<InputField> _input{this, "_input"};
-  Layout<Button> _yes{this, "_yes"}, _no{this, "_no"};
-  Ref<std::optional<bool>> answer = New<std::optional<bool>>();
+  Layout<Button> _no{this, "_no"}, _save{this, "_save"}, _yes{this, "_yes"};
+  Ref<std::optional<DialogAnswer>> answer = New<std::optional<DialogAnswer>>();
 
  private:
-  bool _isYesChosen = true;
+  Button& ButtonOf(DialogAnswer of);
+  DialogAnswer _chosen{};
 };
 
 struct DialogButtons {
   String yes = "OK", no = "";  // without "no" there is one button
   bool losesWork = false;      // then Enter alone answers no
+  String save = "";            // a third one, for who asks before work is lost
 };
 Task TellInEditor(String text);
 TaskOf<bool> AskInEditor(String text, DialogButtons buttons);
+TaskOf<DialogAnswer> AskWhetherToSave(String text, DialogButtons buttons);
 // Null: cancelled.
 TaskOf<String> AskForName(String text, String name, DialogButtons buttons);
 

@@ -93,11 +93,11 @@ void TalkScriptEditorOperation::LateUpdate() {
       break;
   }
   keys += "　Tab 次のエリア";
-  keys +=
-      TalkScriptEditorController::Instance()->preferences.useShortCut
-          ? "\nCtrl+ C コピー　V 貼り付け　Z 戻す　Y やり直す　S 保存　H 絞込　Q 全検索　｜　Delete 削除　F3 再生　｜　"
-            "テキストで Ctrl+ F1 コピー　F2 貼り付け　F3 台本をタグに"
-          : "\nコピー、保存、再生などのキーは「設定」の「ショートカットキーを使う」で使えます";
+  keys += TalkScriptEditorController::Instance()->preferences.useShortCut
+              ? "\nCtrl+ C コピー　X 切り取り　V 貼り付け　Z 戻す　Y やり直す　S 保存　H 絞込　Q 全検索　｜　Delete "
+                "削除　F3 再生　｜　"
+                "テキストで Ctrl+ F1 コピー　F2 貼り付け　F3 台本をタグに"
+              : "\nコピー、保存、再生などのキーは「設定」の「ショートカットキーを使う」で使えます";
   if (_keysText->text.value != keys) _keysText->text = keys;
 }
 

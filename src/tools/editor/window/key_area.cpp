@@ -56,11 +56,7 @@ void KeyArea::FocusFirst() {
 void KeyArea::FocusOn(Selectable& control) {
   InputDispatcher::Select(&control.gameObject());
   _last = _marked = &control.gameObject();
-  auto* field = dynamic_cast<InputField*>(&control);
-  bool isNumber =
-      field && (field->contentType == InputContentType::INTEGER || field->contentType == InputContentType::DECIMAL);
-  if (isNumber) field->SelectAll();  // what is typed replaces it
-  constexpr float Around = 60;       // its label and help
+  constexpr float Around = 60;  // its label and help
   if (auto* scroll = control.gameObject().GetInParents<ScrollRect>()) scroll->Reveal(control.transform(), Around);
 }
 

@@ -75,12 +75,30 @@ class TagParamFreeText : public ArgumentField {
   String Shown(const ScriptRow& row) const { return ValueOf(row, _param).Replace("\r", ""); }
   void Created() override {
     _input->onEndEdit.Add([this](const String& text) {
-      if (text == Shown(_row)) return;
-      if (_row.IsTag() || !text.Contains("<"))
-        Write(text);
-      else
-        WriteRows(text);
+      if (text != Shown(_row)) _row.IsTag() || !text.Contains("<") ? Write(text) : WriteRows(text);
+      bool isName = _row.Keyword() == "talkHeader" && _param == 0;
+      if (isName && Input::Frame().keyboard.IsPressed(Keyboard::ENTER))
+        TalkScriptEditorController::Instance()->StartTask(GoOnInText());
     });
+  }
+  // From the speaker's name to what he is to say.
+  Task GoOnInText() {
+    co_await NextFrame();
+    Ptr<TalkScriptEditorController> editor = TalkScriptEditorController::Instance();
+    int next = editor->Script().selected + 1;
+    if (next == 0 || next >= editor->Script().Count() || !editor->Script().rows()[next].text.IsNullOrEmpty()) co_return;
+    editor->Edit([next](EditedScript& script) {
+      std::optional<int> place = script.GoesOnApart() ? std::optional(script.NextPlace()) : std::nullopt;
+      script.Select(next);
+      if (place) script.GoOnAt(*place);
+    });
+    editor->WriteSelected();
+  }
+  void WriteTyped(EditedScript& script) const override {
+    int row = script.PlaceOf(_row.id);
+    if (row < 0 || _input->Text() == Shown(_row)) return;
+    _row.IsTag() ? script.SetText(row, TextWith(script.rows()[row], _param, _input->Text()))
+                 : script.SetTyped(row, _input->Text());
   }
   void WriteRows(const String& text) {
     Edit([&](EditedScript& script, int row) { script.SetTyped(row, text); });

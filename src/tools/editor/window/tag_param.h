@@ -13,6 +13,8 @@ class ArgumentField : public Component {
   // The control for the param of the selected row, below `parent`; null: it isn't shown.
   static ArgumentField* Create(GameObject& parent, const ScriptRow& row, std::size_t param);
   void Refresh(const ScriptRow& row);  // the tag has changed
+  // What stands in its field, as it will be when the writer leaves it.
+  virtual void WriteTyped(EditedScript&) const {}
 
   void LateUpdate() override;
 

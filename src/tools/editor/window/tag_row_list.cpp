@@ -22,7 +22,7 @@ constexpr Color MarkedEdge{0.4f, 0.55f, 0.75f, 1}, SelectedEdge{1, 0.85f, 0.3f, 
 
 // The color, as much lighter as it takes to be read on these grounds.
 Color Readable(Color color) {
-  constexpr float Darkest = 0.7f;
+  constexpr float Darkest = 0.62f;
   float light = 0.3f * color.r + 0.59f * color.g + 0.11f * color.b;
   if (light >= Darkest) return color;
   float part = (Darkest - light) / (1 - light);
@@ -49,31 +49,54 @@ void TagRowCell::ShowItem(const int& row) {
   const ScriptRow& shown = script.rows().at(row);
   _row = shown.id;
   _number->text = Format("{0}:", row);
-  _caption->text = CaptionOf(shown);
-  _caption->color = Readable(TalkScriptEditorController::Instance()->ColorOf(PanelOf(shown).type));
+  _caption->text = gameObject().GetInParents<TagRowList>()->CaptionAt(row);
+  Color own = TalkScriptEditorController::Instance()->ColorOf(PanelOf(shown).type);
+  _caption->color = row == script.selected ? Color{1, 1, 1, 1} : Readable(own);
   _choice->color = row == script.selected ? SelectedEdge : shown.isMarked ? MarkedEdge : Color{0, 0, 0, 0};
   _sound->Show(shown);
   Get<Image>()->color = row == script.selected ? Selected : shown.isMarked ? Marked : Plain;
 }
 
-void TagRowHandle::OnBeginDrag(PointerEvent&) { _held = gameObject().GetInParents<TagRowCell>()->RowId(); }
-
+void TagRowHandle::OnBeginDrag(PointerEvent& eventData) {
+  gameObject().GetInParents<TagRowList>()->Hold(gameObject().GetInParents<TagRowCell>()->RowId(), eventData.position);
+}
 void TagRowHandle::OnDrag(PointerEvent& eventData) {
-  auto* list = gameObject().GetInParents<TagRowList>();
-  int from = TalkScriptEditorController::Instance()->Script().PlaceOf(_held), to = list->RowAt(eventData.position);
-  list->MarkGap(from < 0 || to == from ? -1 : to, to > from);
+  gameObject().GetInParents<TagRowList>()->MoveHeld(eventData.position);
+}
+void TagRowHandle::OnEndDrag(PointerEvent&) { gameObject().GetInParents<TagRowList>()->DropHeld(); }
+
+void TagRowList::MoveHeld(Vector2 screenPoint) {
+  if (!_held) return;
+  _held->at = screenPoint;
+  int from = _script->PlaceOf(_held->row), to = RowAt(screenPoint);
+  MarkGap(from < 0 || to == from ? -1 : to, to > from);
 }
 
-void TagRowHandle::OnEndDrag(PointerEvent& eventData) {
-  auto* list = gameObject().GetInParents<TagRowList>();
-  list->MarkGap(-1, false);
-  int to = list->RowAt(eventData.position);
+void TagRowList::DropHeld() {
+  auto held = std::exchange(_held, std::nullopt);
+  if (!held) return;
+  MarkGap(-1, false);
+  int to = RowAt(held->at);
   TalkScriptEditorController::Instance()->Edit([&](EditedScript& script) {
-    int from = script.PlaceOf(_held);
+    int from = script.PlaceOf(held->row);
     if (from < 0 || to < 0) return;
     if (!script.rows()[from].isMarked) script.Select(from);
     script.MoveTo(from, to);
   });
+}
+
+// While a row is held there: the faster, the farther beyond.
+void TagRowList::ScrollAtEdge(float seconds) {
+  constexpr float Edge = 40, RowsPerSecond = 12;
+  Rect view = transform().LocalRect();
+  float y = Interface::FromScreen(transform(), _held->at).y;
+  float below = std::max(0.f, view.y + Edge - y), above = std::max(0.f, y - (view.y + view.height - Edge));
+  if (below == above) return;
+  Transform& content = _scrollRect().content->transform;
+  float last = std::max(0.f, content.Size().y - transform().Size().y);
+  float step = (below - above) / Edge * RowsPerSecond * RowHeight * seconds;
+  content.anchoredPosition.y = std::clamp(content.anchoredPosition.y + step, 0.f, last);
+  MoveHeld(_held->at);
 }
 
 // The window has got another size.
@@ -81,6 +104,7 @@ void TagRowList::Update() {
   VerticalViewController<int>::Update();
   if (_script && _width != transform().Size().x) Show(*_script);
   if (_left) ComeBack();
+  if (_held) ScrollAtEdge(gameObject().world().unscaledDeltaTime);
 }
 
 // A preview has a window of its own size, and the list is shown again before its own has come back.
@@ -111,8 +135,8 @@ void TagRowList::ReadCaptionStyle() {
 }
 
 float TagRowList::HeightOf(const ScriptRow& row) const {
-  constexpr float BesideCaption = 154, SoundButton = 38;
-  String caption = CaptionOf(row);
+  constexpr float BesideCaption = 154 + 18, SoundButton = 38;  // with room for an indent
+  String caption = BriefCaptionOf(row);
   float width = _width - BesideCaption - (PanelOf(row).sound ? SoundButton : 0);
   float height = TextLayout::PreferredHeight(Interface::TextFont(), caption.view(), _captionStyle, width);
   return std::max(RowHeight, height + AroundCaption);
@@ -126,8 +150,11 @@ void TagRowList::Show(const EditedScript& script) {
   bool haveMostGone = std::ssize(_measured) > 2 * script.Count() + 1000;
   if (_width != transform().Size().x || haveMostGone) _measured.clear();
   _width = transform().Size().x;
+  _isInLabel.assign(script.Count(), false);
   for (int i = 0; i < script.Count(); ++i) {
     const ScriptRow& row = script.rows()[i];
+    bool isInLabel = i > 0 && (_isInLabel[i - 1] || script.rows()[i - 1].Keyword() == "label");
+    _isInLabel[i] = isInLabel && row.Keyword() != "/label";
     if (row.isHidden) continue;
     _itemDataList.Add(i);
     auto [measured, isNew] = _measured.try_emplace(row.text.str());
@@ -135,6 +162,11 @@ void TagRowList::Show(const EditedScript& script) {
     _heights.push_back(measured->second);
   }
   RefreshItems();
+}
+
+String TagRowList::CaptionAt(int row) const {
+  String caption = BriefCaptionOf(_script->rows().at(row));
+  return _isInLabel.at(row) ? "　" + caption.Replace("\n", "\n　") : caption;
 }
 
 float TagRowList::CellHeightAtIndex(std::int32_t index) {
@@ -170,7 +202,8 @@ void TagRowList::ScrollTo(int row) {
 int TagRowList::RowAt(Vector2 screenPoint) {
   const Transform& content = _scrollRect().content->transform;
   Rect all = content.LocalRect();
-  float down = all.y + all.height - Interface::FromScreen(content, screenPoint).y;
+  float top = content.anchoredPosition.y, bottom = top + transform().Size().y;
+  float down = std::clamp(all.y + all.height - Interface::FromScreen(content, screenPoint).y, top, bottom);
   int place = 0, last = static_cast<int>(_heights.size()) - 1;
   for (float above = 0; place < last; ++place)
     if ((above += CellHeightAtIndex(place) + _spacingHeight) > down) break;

@@ -32,9 +32,6 @@ class TagRowHandle : public Component, public DragHandler {
   void OnBeginDrag(PointerEvent& eventData) override;
   void OnDrag(PointerEvent& eventData) override;
   void OnEndDrag(PointerEvent& eventData) override;
-
- private:
-  std::uint32_t _held = 0;  // the id of its row, which may move, or go, meanwhile
 };
 
 class TagRowList : public VerticalViewController<int> {
@@ -42,8 +39,13 @@ class TagRowList : public VerticalViewController<int> {
   void Show(const EditedScript& script);  // as it is now; hidden rows are left out
   void ScrollTo(int row);                 // into view
   void ScrollToTop(int row);
-  int RowAt(Vector2 screenPoint);       // the nearest; -1: there is none
-  void MarkGap(int row, bool isBelow);  // where a dragged row would go; -1: nowhere
+  String CaptionAt(int row) const;      // indented in a label
+  int RowAt(Vector2 screenPoint);       // the nearest of those that are seen; -1: there is none
+  void MarkGap(int row, bool isBelow);  // where a dragged or new row would go; -1: nowhere
+
+  void Hold(std::uint32_t row, Vector2 screenPoint) { _held = {row, screenPoint}; }  // by its id: it may go meanwhile
+  void MoveHeld(Vector2 screenPoint);
+  void DropHeld();
 
   void Update() override;
   void Enabled() override;
@@ -52,6 +54,7 @@ class TagRowList : public VerticalViewController<int> {
  private:
   float CellHeightAtIndex(std::int32_t index) override;
   void ComeBack();
+  void ScrollAtEdge(float seconds);
   float Above(int place);  // of what is shown
   int PlaceOf(int row) const;
   float HeightOf(const ScriptRow& row) const;
@@ -61,7 +64,13 @@ class TagRowList : public VerticalViewController<int> {
   float _width = 0;                                  // that the rows were measured for
   std::unordered_map<std::string, float> _measured;  // heights, by the rows' texts
   std::vector<float> _heights;                       // of the rows that are shown
+  std::vector<bool> _isInLabel;                      // by row
   Ptr<Image> _gap;
+  struct Held {
+    std::uint32_t row;
+    Vector2 at;
+  };
+  std::optional<Held> _held;
   struct Place {
     Vector2 size;
     float scrolled;
