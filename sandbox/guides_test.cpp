@@ -63,6 +63,12 @@ TEST_F(GuideTest, ANumberIsThatOfTheRule) {
     Numbers numbers;
   } guides[] = {
       {"master/master_home_tips.txt", "スタミナは#分に1つ", {ConstantOf(EnumConfig::STAMINA_RECOVER_TIME_UNIT) / 60}},
+      {"master/master_home_tips.txt",
+       "満タンのあとも、#分に1つ",
+       {ConstantOf(EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT) / 60}},
+      {"UI/Stamina/Prefab/StaminaItemListModal.json",
+       "満タンのあとも、#分に1つ",
+       {ConstantOf(EnumConfig::STAMINA_RECOVER_OVER_TIME_UNIT) / 60}},
       {"master/master_tutorial_content_explanation.txt",
        "近い戦力の#人",
        {ConstantOf(EnumConfig::COMBAT_POWER_GROUP_RANKING_GROUP_NUM)}},

@@ -7,7 +7,7 @@ from scene import PLACE, picture
 
 PACE = 2.5  # steps a second
 HOP = 1 / PACE
-START, WAIT, LOOP, RAID, BOSS, GOAL, LOSE = 3.6, 6.0, 6 * HOP, 3.5, 5.2, 5.0, 3.4
+START, WAIT, LOOP, RAID, BOSS, GOAL, LOSE = 2.4, 6.0, 6 * HOP, 3.5, 5.2, 4.2, 3.4
 MAIN = "_stairway/_mainUnit"
 
 
@@ -57,9 +57,9 @@ def start():
              f"{MAIN}/Figure": {"position": keys(*hops), "rotation": keys(*tilts, (1.8, 0))}}
     over = {"Dark": veil("night"), "Plate": group({"Ribbon": picture("ribbon", (1080, 220), color="#16224ce0"), "TextFloors": title("", 120)}, (0, 300))}
     return section(START, moved, (over, {
-        "Dark": {"alpha": keys((0, 1), (0.9, 0.25), (2.6, 0.25), (3.3, 0))},
-        "Plate": {"alpha": keys((0.5, 0), (0.8, 1), (2.7, 1), (3.1, 0)), "position": keys((0.5, (90, 300)), (0.9, (0, 300)), (2.7, (0, 300)), (3.1, (-90, 300)))},
-        "Plate/TextFloors": {"scale": keys((0.6, 1.5), (0.95, 1), ease="OUT")}}), [(0.1, 9), (0.7, 31)])
+        "Dark": {"alpha": keys((0, 1), (0.7, 0.25), (1.7, 0.25), (2.3, 0))},
+        "Plate": {"alpha": keys((0.2, 0), (0.5, 1), (1.8, 1), (2.2, 0)), "position": keys((0.2, (90, 300)), (0.6, (0, 300)), (1.8, (0, 300)), (2.2, (-90, 300)))},
+        "Plate/TextFloors": {"scale": keys((0.3, 1.5), (0.65, 1), ease="OUT")}}), [(0.1, 9), (0.4, 31)])
 
 
 def wait():
@@ -120,7 +120,7 @@ def boss():
 
 
 def goal():
-    hops, tilts = running(0, 2.3)
+    hops, tilts = running(0, 1.5)
     held = GOAL - 2.4666667
     inside = held + 1.7
     run_in, _ = running(held + 0.9, inside)
@@ -128,12 +128,12 @@ def goal():
                             "Stars": flat("twinkle", "#ffeaa0", rate=22, shape="BOX", box=[900, 300, 0], drift=[0, -60, 0], size=[20, 70], lifetime=0.9, sizeCurve=TWINKLING)}, (0, 700)),
             "White": veil("#fffaf0")}
     gate = "_stairway/_gate/Ground/Gate"
-    moved = {"_stairway": {"pace": {"0": PACE, "2.05": PACE, "2.06": 0}}, "_stairway/_gate": {"active": True},
+    moved = {"_stairway": {"pace": {"0": PACE, "1.25": PACE, "1.26": 0}}, "_stairway/_gate": {"active": True},
              MAIN: {"position": keys((held + 0.9, (0, 0)), (inside, (300, 0)), ease="IN"), "scale": keys((held + 1.1, 1), (inside, 0.6)),
-                    "stride": {"0": 0, "2.3": 23, "2.31": -1, f"{held + 0.89:.3f}": -1, f"{held + 0.9:.3f}": 0, f"{inside:.3f}": 10},
+                    "stride": {"0": 0, "1.5": 15, "1.51": -1, f"{held + 0.89:.3f}": -1, f"{held + 0.9:.3f}": 0, f"{inside:.3f}": 10},
                     "isCheering": {"0": False, f"{held + 0.2:.3f}": True}},
              f"{MAIN}/Figure": {"position": keys(*hops, (held, (0, 0)), (held + 0.15, (0, 90)), (held + 0.35, (0, 0)), (held + 0.5, (0, 60)), (held + 0.7, (0, 0)), *run_in),
-                                "rotation": keys(*tilts, (2.45, 0))},
+                                "rotation": keys(*tilts, (1.65, 0))},
              f"{gate}/Left": {"scale": keys((held, (1, 1)), (held + 0.8, (0.12, 1)))}, f"{gate}/Right": {"scale": keys((held, (1, 1)), (held + 0.8, (0.12, 1)))},
              f"{gate}/Shine": {"scale": keys((held, 0), (held + 0.9, 1.4))}}
     return section(GOAL, moved, (over, {

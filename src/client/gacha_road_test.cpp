@@ -198,9 +198,9 @@ TEST_F(GachaRoad, TheIntroductionGivesWayToAWindowAndComesBack) {
   EXPECT_EQ(GachaCommon::FindOrCreate()->IntroducedRiderId(), "rider_kuro");
 }
 
-TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
+TEST_F(GachaRoad, OneDrawAndElevenMoreByTickets) {
   StartAt("gacha_travel", [](SandboxPlayer& player) {
-    player.Take({{GACHA_TICKET, "gacha_ticket", player.AmountOf(GACHA_TICKET, "gacha_ticket") - 1}});
+    player.Take({{GACHA_TICKET, "gacha_ticket", player.AmountOf(GACHA_TICKET, "gacha_ticket") - 11}});
   });
   TouchDrawButton(0);
   WaitFor("ガチャを引く");
@@ -223,13 +223,22 @@ TEST_F(GachaRoad, OneDrawAndOneMoreByTicket) {
 
   BackToTop();
   EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_travel");
-  Draw(2);
+  TurnToBanner("gacha_tickets");
+  Look("gacha_top_tickets");
+  Draw(1);
+  SettleResult();
+  EXPECT_EQ(Results().size(), 10u);
+  EXPECT_EQ(OnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), 1u);
+  EXPECT_FALSE(IsTouchable(DrawAgain)) << "one ticket is not enough";
+  app->stage.PressBack();
+  WaitForGachaTop();
+  Draw(0);
   SettleResult();
   EXPECT_EQ(OnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), 0u);
   EXPECT_FALSE(IsTouchable(DrawAgain)) << "the last ticket is spent";
   app->stage.PressBack();
   WaitForGachaTop();
-  EXPECT_FALSE(IsTouchable("_drawButton2/_gachaExButton"));
+  EXPECT_FALSE(IsTouchable("_drawButton0/_gachaExButton") || IsTouchable("_drawButton1/_gachaExButton"));
 }
 
 TEST_F(GachaRoad, TenDrawsBringABonusAndRaiseTheZuveRate) {
@@ -310,6 +319,9 @@ TEST_F(GachaRoad, ADrawByTicketRaisesNoZuveRate) {
 
 TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   StartAs(SeasonedPlayer);
+  app->server.game.Change([](SandboxPlayer& player) {
+    player.AddCount("gacha/gacha_steps", sandbox::Period::MONTH, 9);  // all its rounds
+  });
   ArriveAtHome();
   OpenGacha();
   EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_choice") << "the footer's mark is for it";
@@ -368,7 +380,7 @@ TEST_F(GachaRoad, ARedrawCountsOnlyWhenItIsKept) {
   app->stage.Step();
   WaitForGachaTop();
   Look("gacha_top_copy");
-  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_travel");
+  EXPECT_EQ(GachaCommon::FindOrCreate()->CurrentBannerId, "gacha_tickets");
 }
 
 // Its five stars are also a reason to ask for a review.
@@ -653,12 +665,12 @@ TEST_F(GachaRoad, WhatWasDrawnOrKeptInSpiteOfAnErrorShows) {
 }
 
 TEST_F(GachaRoad, ATicketWhoseDrawWentToThePresentBoxIsNotAskedForAgain) {
-  StartAt("gacha_travel", [](SandboxPlayer& player) {
+  StartAt("gacha_tickets", [](SandboxPlayer& player) {
     for (auto& rider : MasterRider::Instance().Records())
       player.Give({{RIDER, rider.Id, 1}, {RIDER_GEM, rider.Id, 9999}, {RIDER_SCALE, rider.Id, 9999}});
   });
   std::uint32_t tickets = OnServer().AmountOf(GACHA_TICKET, "gacha_ticket");
-  TouchDrawButton(2);
+  TouchDrawButton(0);
   GiveUp("gacha/execute", [this] { Touch("ガチャを引く"); });
   app->stage.Wait(1);
   EXPECT_EQ(OnServer().AmountOf(GACHA_TICKET, "gacha_ticket"), tickets - 1);

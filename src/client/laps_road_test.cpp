@@ -432,10 +432,8 @@ TEST_F(LapsRoad, TheBattlesMenuBeginsThemWithTheRunningBattle) {
   Touch("_autoQuestRestartToggle");
   WaitFor("_decideButton");
   Look("laps_count_in_battle");
-  EXPECT_EQ(TextOf("_nowCountText"), TextOf("_maxCountText"));  // until the stamina is used up
-  Touch("_untilStaminaEmpty");
-  EXPECT_EQ(TextOf("_nowCountText"), "1");
-  Touch("_plusButton");
+  Touch("_plusButton");  // instead of until the stamina is used up
+  EXPECT_EQ(TextOf("_nowCountText"), "2");
   Touch("_minusButton");
   EXPECT_FALSE(IsTouchable("_minusButton")) << "there are no fewer laps than one";
   Touch("_plusButton");

@@ -76,7 +76,7 @@ void ChangePlayer(const Ref<OutputUserRegister>& account) {
   LocalSaveManager::DeletePlayersData();
   VeldenManager::state->roster->partySetNo = 1;
   auto battles = UserLocalData::Load();
-  battles->ScrollChapterIndex = 0;
+  battles->ScrollChapterIndex = INT32_MAX;  // the newest
   UserLocalData::Save(battles);
   SaveAccount(account);  // the old one is there until then
   Platform::Current().crashReports.userId = account->UserId;

@@ -137,7 +137,8 @@ TEST_F(AccountRequestTest, TakesOverAnAccount) {
   EXPECT_EQ(state.roster->raidPartyList.Count(), 0);
   EXPECT_EQ(LoadLocal<OptionLocalData>()->VolumeBGM, -7);
   auto battles = UserLocalData::Load();
-  EXPECT_TRUE(battles->SpeedType == 2 && battles->PartySetNo == 1 && !battles->ScrollChapterIndex);
+  EXPECT_TRUE(battles->SpeedType == 2 && battles->PartySetNo == 1);
+  EXPECT_GT(battles->ScrollChapterIndex, 1000) << "the map opens at the newest chapter";
   EXPECT_FALSE(state._storyQuestReleaseNotifyManager->WasChapterTold(3));
   EXPECT_EQ(state.items->itemDict.Count(), 0) << "nothing of them was spent";
   EXPECT_EQ(state.shops->_shopReleaseManager->GetReleaseCatalogDataCount(), 0);

@@ -137,7 +137,7 @@ TEST_F(GachaTest, RatesArePagedAndKeepTheirKind) {
   };
   auto options = List<Ref<CommonGachaProbParam>>::Empty();
   for (const char* id :
-       {"gacha_travel_1", "gacha_travel_10", "gacha_travel_ticket", "gacha_kazami_daily", "gacha_kazami_10"}) {
+       {"gacha_travel_1", "gacha_travel_10", "gacha_ticket_10", "gacha_kazami_daily", "gacha_kazami_10"}) {
     Array<Ref<CommonGachaProbTableDetail>> tables{table("3から", 10000), table("確定", 20000 + options.Count())};
     options.Add(New<CommonGachaProbParam>(id, tables, Array<Ref<CommonGachaProbAppendixFrameDetail>>::Empty()));
   }
@@ -150,7 +150,7 @@ TEST_F(GachaTest, RatesArePagedAndKeepTheirKind) {
   EXPECT_THAT(stage.Texts(), IsSupersetOf({"おみくじ", "合計：2.0004%", "0.0001%"}));
   stage.Tap("_leftButton");
   stage.Step();
-  EXPECT_THAT(stage.Texts(), IsSupersetOf({"チケット", "合計：2.0000%"}));
+  EXPECT_THAT(stage.Texts(), IsSupersetOf({"10連", "合計：2.0000%"}));
   EXPECT_FALSE(stage.IsShown("_leftButton"));
   EXPECT_EQ(stage.Get<TextElement>("ミオ").color.value, theme::FaintInk);
   EXPECT_NE(stage.Get<TextElement>("クロ").color.value, theme::FaintInk);

@@ -11,6 +11,29 @@
 
 namespace velden {
 
+namespace {
+
+// Waits for the command that starts the browser, or that is the browser.
+class BrowserStart : public Component {
+ public:
+  pid_t command = 0;
+  String page;
+
+  void Update() override {
+    constexpr float LongestStart = 10;  // seconds; whatever ends later has been seen
+    _seconds += World::Current().unscaledDeltaTime;
+    int status = 0;
+    if (!waitpid(command, &status, WNOHANG)) return;
+    gameObject().Destroy();
+    if (status && _seconds < LongestStart) Platform::Current().onUnopenedPage.Invoke(page);
+  }
+
+ private:
+  float _seconds = 0;
+};
+
+}  // namespace
+
 static constinit Global<Platform> platformOfWorld;
 Platform& Platform::Current() { return *platformOfWorld; }
 
@@ -41,11 +64,18 @@ void Platform::SetClipboardText(const String& text) {
 
 void OpenInBrowser(const String& page) {
   std::string url = page.str();
-  const char* command[] = {"setsid", "--fork", "xdg-open", url.c_str(), nullptr};  // lives on without us
-  pid_t starter;
-  if (posix_spawnp(&starter, command[0], nullptr, nullptr, const_cast<char**>(command), environ))
-    return Log::Warning("there is no browser");
-  waitpid(starter, nullptr, 0);
+  const char* command[] = {"xdg-open", url.c_str(), nullptr};
+  posix_spawnattr_t ownSession;  // it lives on without us
+  posix_spawnattr_init(&ownSession);
+  posix_spawnattr_setflags(&ownSession, POSIX_SPAWN_SETSID);
+  pid_t started;
+  int error = posix_spawnp(&started, command[0], nullptr, &ownSession, const_cast<char**>(command), environ);
+  posix_spawnattr_destroy(&ownSession);
+  if (error) return Platform::Current().onUnopenedPage.Invoke(page);
+  auto* start = World::Current().Create<BrowserStart>("BrowserStart");
+  start->gameObject().KeepAcrossScenes();
+  start->command = started;
+  start->page = page;
 }
 
 }  // namespace velden

@@ -31,6 +31,7 @@ struct Platform {
   // To the browser, the store, or the app that the scheme belongs to.
   void OpenUrl(const String& url);
   std::vector<String> openedUrls;
+  Event<const String&> onUnopenedPage;  // there is no browser, or it didn't start
   bool IsAppInstalled(const String& id) const;
   std::vector<String> installedApps;
   String deepLink;  // the link that opened or resumed the app; set to null once followed
@@ -65,6 +66,6 @@ class StayAwake {
   ~StayAwake() { --Platform::Current().wakers; }
 };
 
-void OpenInBrowser(const String& page);  // for Desktop::openPage
+void OpenInBrowser(const String& page);  // for Desktop::openPage; onUnopenedPage tells where it fails
 
 }  // namespace velden

@@ -2,11 +2,14 @@
 
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "engine/objects/world.h"
 #include "engine/platform/page_view.h"
 #include "engine/platform/web_view.h"
 #include "engine/testing/fake_server.h"
 #include "engine/testing/stage.h"
+#include "engine/testing/temporary_folder.h"
 #include "engine/testing/temporary_home.h"
 
 namespace velden {
@@ -117,6 +120,26 @@ TEST_F(PlatformTest, OnlyPagesReachTheDesktop) {
     platform.OpenUrl(url);
   EXPECT_THAT(opened, ElementsAre("https://a.example/?q=1"));
   EXPECT_EQ(platform.openedUrls.size(), 5u);
+}
+
+TEST_F(PlatformTest, TellsOfAPageThatNoBrowserOpens) {
+  std::vector<std::string> unopened;
+  platform.onUnopenedPage.Add([&](const String& page) { unopened.push_back(page.str()); });
+  std::string path = getenv("PATH");
+  TemporaryFolder folder;
+  setenv("PATH", folder.path.c_str(), 1);
+  OpenInBrowser("no command");
+  for (const char* outcome : {"exit 0", "exit 3"}) {
+    std::ofstream(folder.path / "xdg-open") << "#!/bin/sh\n" << outcome;
+    std::filesystem::permissions(folder.path / "xdg-open", std::filesystem::perms::owner_all);
+    OpenInBrowser(outcome);
+    for (int i = 0; i < 1000 && world.Find("BrowserStart"); ++i) {
+      world.Frame(0.001);
+      usleep(1000);
+    }
+  }
+  setenv("PATH", path.c_str(), 1);
+  EXPECT_THAT(unopened, ElementsAre("no command", "exit 3"));
 }
 
 TEST_F(PlatformTest, AWebViewShowsPagesAndHandsOnJumps) {

@@ -2,6 +2,7 @@
 
 #include "engine/platform/platform.h"
 #include "frame/platform/web_view_controller.h"
+#include "frame/popups/questions.h"
 #include "frame/screens/open_list.h"
 #include "sound/audio.h"
 #include "sound/se.h"
@@ -11,6 +12,14 @@ namespace velden {
 VELDEN_COMPONENT(WebViewManager)
 
 using AudioRequestDef::SndSystem;
+
+void WebViewManager::Init() {
+  Platform::Current().onUnopenedPage.Add(Guard(this, [](const String& page) {
+    Tell("ページを開けません",
+         "ブラウザを開けませんでした。\nお手数ですが、ほかの端末で、\n下のアドレスを開いてください。\n\n" + page,
+         {.isError = true});
+  }));
+}
 
 ShownPage WebViewManager::ShowPage(URLType type, WebViewOptions options) {
   if (IsPageOpen()) return {};

@@ -65,6 +65,7 @@ class WebViewManager : public SingletonSceneComponent<WebViewManager> {
   static void OpenLink(const String& link, bool isFromBanner = false);
   static String LinkButtonText(const String& link);  // empty: it leads nowhere now
 
+  void Init() override;
   void Update() override;
 
   String pageTemplate = "UI/WebView/Prefab/WebViewUICanvas", popupTemplate = "UI/WebView/Prefab/PopupWithWebview";

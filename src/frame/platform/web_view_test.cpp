@@ -73,6 +73,13 @@ TEST_F(WebPagesTest, TheMenusLinksLeadToPagesThatAreThere) {
   }
 }
 
+TEST_F(WebPagesTest, TheGuideToBattlesIsReadable) {
+  server.OnOthers([](const FakeCall&) { return FakeAnswer{.body = *Content::Read("web/help/battle.html")}; });
+  manager->ShowPage(URL::URL_HELP);
+  AwaitPage("バトルのしかた");
+  stage.Look("help_battle");
+}
+
 TEST_F(WebPagesTest, OnePageIsOpenAtATime) {
   ShownPage page = manager->ShowPage(URL::URL_NOTICE_LOGIN);
   EXPECT_TRUE(manager->ShowPage(URL::URL_HELP).IsOver()) << "who waits for it goes on";
@@ -182,6 +189,14 @@ TEST_F(WebPagesTest, PagesOpenOnlyPagesElsewhere) {
        {"jumpto:https://a.example/%E9%A2%A8?b=1", "jumpto:file:///etc/passwd?http://", "hello", "https://b.example"})
     view.OnPageMessage(message);
   EXPECT_THAT(platform.openedUrls, ElementsAre("https://a.example/%E9%A2%A8?b=1"));
+}
+
+TEST_F(WebPagesTest, SaysWhereAPageIsThatNoBrowserOpens) {
+  platform.onUnopenedPage.Invoke("https://web.example/varnholt-r-inquiry/?id=G1&name=%E9%A2%A8%E3%81%AE%E8%B0%B7");
+  stage.Wait(0.5);
+  stage.Look("no_browser");
+  EXPECT_TRUE(stage.IsShown("ページを開けません"));
+  stage.Tap("OK");
 }
 
 TEST_F(WebPagesTest, APageWithoutItsTemplateClosesAtOnce) {

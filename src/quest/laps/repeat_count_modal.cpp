@@ -2,7 +2,6 @@
 
 #include "api/quest/quest_list.h"
 #include "engine/objects/templates.h"
-#include "engine/ui/canvas.h"
 #include "frame/input/input_locks.h"
 #include "frame/menu/global_menu.h"
 #include "frame/screens/ui_utility.h"
@@ -29,10 +28,8 @@ void QuestOrderGauge::Show(const QuestManager& quest) const {
 void RepeatCountModal::Initialize() {
   SetUsualCloseAction();
   OnClick(_decideButton, &RepeatCountModal::Decide);
-  _untilStaminaEmpty->onValueChanged.Add(Guard(this, [this](bool isUntilEmpty) {
+  _untilStaminaEmpty->onValueChanged.Add(Guard(this, [this](bool) {
     PlaySe(Se::SND_SYSTEM_CHECKMARK);
-    if (isUntilEmpty) _chosenCount = _selector->NowCount;
-    ShowCount(isUntilEmpty ? _maxCount : _chosenCount);
     Redraw();
   }));
 }
@@ -54,8 +51,6 @@ void RepeatCountModal::Open(const String& buttonLabel, const LapBudget& budget, 
   if (needed && needed <= _maxCount && budget.MostPlays()) {
     _untilStaminaEmpty->SetIsOnWithoutNotify(false);
     ShowCount(needed);
-  } else if (IsUntilEmpty()) {
-    ShowCount(_maxCount);
   }
   Redraw();
   PlaySe(Se::SND_SYSTEM_WINDOW_OPEN);
@@ -82,7 +77,7 @@ void RepeatCountModal::ShowCount(std::uint32_t count) const {
 }
 
 void RepeatCountModal::Redraw() const {
-  _selector->gameObject().GetOrAdd<CanvasGroup>()->alpha = IsUntilEmpty() ? 0.45f : 1;
+  _selector->ShowInUse(!IsUntilEmpty());
   ShowOutcome();
 }
 

@@ -55,7 +55,6 @@ class RepeatCountModal : public VeldenModalBaseController {
   Layout<Toggle> _untilStaminaEmpty{this, "_untilStaminaEmpty"};
   bool _hasTags = false;  // the party that fights
   std::uint32_t _maxCount = 1;
-  std::uint32_t _chosenCount = 1;  // shown again when it no longer goes on until nothing is left
 };
 
 }  // namespace velden

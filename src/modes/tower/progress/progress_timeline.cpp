@@ -38,7 +38,7 @@ constexpr const char* SectionNames[] = {"Tower_start", "Tower_wait", "Tower_loop
 constexpr double EncounterHold = -0.6666667, BossHold = 2.1666667, GoalHold = -2.4666667;
 // ... and here something changes.
 constexpr double BrakeTime = -0.5, PropsGoneTime = 0.75, MusicFadeTime = -1.5;
-constexpr float StepsInLoop = 6, StepsToLanding = 5.7f;
+constexpr float StepsInLoop = 6, StepsToLanding = 3.7f;
 constexpr int GateAhead = 2;  // of the landing's first step
 
 EnumTowerFloorEventType KindOf(const Ref<CommonTowerFloorEvent>& event) {

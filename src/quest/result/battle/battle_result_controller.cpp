@@ -51,7 +51,8 @@ void BattleResultController::Setup() {
   _isResultEnded = _isOfSkip || _quest->QuestType != EnumQuestType::BATTLE;  // the servers keep no result of those
   ShowHeading();
   TakeUpLaps();
-  if (_questManager->FirstRewardList.Count()) BrightenTheWayOn();
+  if (_questManager->QuestCategory == EnumQuestCategory::STORY_QUEST && _questManager->FirstRewardList.Count())
+    BrightenTheWayOn();
   StartTask(Begin());
 }
 

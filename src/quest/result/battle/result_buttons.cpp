@@ -73,7 +73,7 @@ void BattleResultController::SwitchOrderButton(bool isLastPage, bool isOn) const
   if (isShown) _orderBadgeCtrl->Set(/*isNew=*/false, QuestOrder::CountReceivable());
 }
 
-// After a first victory the next quest waits in the list: its button then has the look of the one that plays again.
+// After a first victory the story goes on in the list: its button then has the look of the one that plays again.
 void BattleResultController::BrightenTheWayOn() const {
   SwapLooks(_questListBackButton->gameObject(), _restartButton->gameObject());
 }

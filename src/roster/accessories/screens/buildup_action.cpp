@@ -50,10 +50,8 @@ Task BuildupAccessoryActionController::Play(Show show) {
   if (!show.skipsResult) co_await _staging->Wait(TEXT_ANIM_WAIT_TIME);
   if (show.OnRevealed) show.OnRevealed();
   if (!show.skipsResult) co_await ShowResult(show);
-  co_await _staging->Wait(TEXT_ANIM_END_WAIT_TIME);
-  if (!show.raised) co_return;
-  _staging->Begin();
-  co_await _staging->Wait(BuildupBreedActionController::TIME_TO_READ);
+  if (show.raised) _staging->Begin();
+  co_await _staging->Wait(show.raised ? BuildupBreedActionController::TIME_TO_READ : TEXT_ANIM_END_WAIT_TIME);
 }
 
 Task BuildupAccessoryActionController::LoadPictures(Show show) {

@@ -83,11 +83,8 @@ Task BuildupBreedActionController::Play(BuildupTarget target) {
   _result->SetActive(true);
   co_await _staging->Wait(TEXT_ANIM_WAIT_TIME);
   co_await PlayResult(show, target.power);
-  co_await _staging->Wait(TEXT_ANIM_END_WAIT_TIME);
-  if (hasRisen) {
-    _staging->Begin();
-    co_await _staging->Wait(TIME_TO_READ);
-  }
+  if (hasRisen) _staging->Begin();
+  co_await _staging->Wait(hasRisen ? TIME_TO_READ : TEXT_ANIM_END_WAIT_TIME);
   co_await _staging->Play(_bg->Get<Animator>(), "Out");
 }
 

@@ -106,7 +106,7 @@ TEST_F(GrowthShows, ALevelUpTellsWhatEachStatHasGained) {
   for (auto& [target, look] : cases) {
     Started show = Perform(BuildupBreedType::LEVELUP, target);
     stage.WaitUntil([&] { return stage.IsShown("_levelGains") && stage.IsShown("_afterPowerText"); });
-    stage.Wait(1.5);
+    stage.Wait(1);  // the power is still shown
     stage.Look(look);
     EXPECT_EQ(stage.TextOf("_levelGains/_beforeText"), ToText(target.levelBefore));
     EXPECT_EQ(stage.TextOf("_levelGains/_afterText"), ToText(target.levelAfter));
@@ -138,7 +138,7 @@ TEST_F(GrowthShows, TheOtherKindsTellWhatTheyHaveRaised) {
     EXPECT_EQ(stage.IsShown("_levelGains/_othersText"), type == POTENTIAL);
     if (type == POTENTIAL) {
       EXPECT_THAT(stage.TextOf("_levelGains/_othersText").str(), HasSubstr("技スロット+"));
-      stage.Wait(1.5);
+      stage.Wait(1);
       stage.Look("potential_gains");
     }
     stage.WaitUntil([&] { return show.IsOver(); });

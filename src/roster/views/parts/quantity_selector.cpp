@@ -1,6 +1,7 @@
 #include "roster/views/parts/quantity_selector.h"
 
 #include "api/shop/shop.h"
+#include "engine/ui/canvas.h"
 #include "sound/se.h"
 
 namespace velden {
@@ -42,6 +43,11 @@ void QuantitySelector::Set(std::uint32_t nowCount, std::uint32_t maxCount, std::
   UpdateParameter(nowCount, /*isMinusEnabled=*/false, AvailableCount > 1);
   _controls->SetActive(AvailableCount > 1);  // else there is nothing to choose
   _callBack = std::move(callBack);
+}
+
+void QuantitySelector::ShowInUse(bool isUsed) const {
+  for (GameObject* part : {_counts.get(), &_sliderController->gameObject()})
+    part->GetOrAdd<CanvasGroup>()->alpha = isUsed ? 1 : 0.45f;
 }
 
 void QuantitySelector::SetBlockText(const String& headText, std::uint32_t count, const String& countText) const {

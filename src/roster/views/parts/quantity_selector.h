@@ -23,6 +23,7 @@ class QuantitySelector : public Component {
   // These call nobody back.
   void UpdateParameter(std::uint32_t nowCount, bool isMinusEnabled, bool isPlusEnabled);
   void UpdateParameter(std::uint32_t nowCount, std::uint32_t maxCount, bool isMinusEnabled, bool isPlusEnabled);
+  void ShowInUse(bool isUsed) const;  // pale where the count doesn't hold, but for the buttons, which take it up
 
   void Created() override;
 
@@ -35,7 +36,7 @@ class QuantitySelector : public Component {
 
   Layout<TextElement> _blockText{this, "_blockText"};
   Layout<TextElement> _nowCountText{this, "_nowCountText"}, _maxCountText{this, "_maxCountText"};
-  Layout<GameObject> _controls{this, "Controls"};
+  Layout<GameObject> _counts{this, "Count"}, _controls{this, "Controls"};
   Layout<CountSlider> _sliderController{this, "_sliderController"};
   Layout<Button> _minusButton{this, "_minusButton"}, _plusButton{this, "_plusButton"};
   bool _isMovingSlider = false;     // by code, not by the player
