@@ -183,9 +183,9 @@ void PrintQuests() {
     return WinsAt(quest, Shares[i % ShareCount] * static_cast<float>(RecommendedPower(quest)));
   });
   std::printf(
-      "In automatic play. Needs Lv: the usual parties win half of it. Wins: of 100, new players' parties with 70, 80, "
-      "90 "
-      "and 100 %% of the power.\nneeds Lv  recommended  power   wins            quest\n");
+      "In automatic play: the level with which the usual parties win half of the battles, and the wins in 100 of\n");
+  std::printf("new players' parties with 70, 80, 90 and 100 %% of the power\n");
+  std::printf("needs Lv  recommended  power   wins            quest\n");
   for (std::size_t i = 0; i < quests.size(); ++i) {
     std::uint32_t power = RecommendedPower(quests[i]);
     std::printf("%8.0f  %11d  %5u ", levels[i], LevelOfPower(power), power);
