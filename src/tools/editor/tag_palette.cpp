@@ -32,9 +32,9 @@ constexpr std::span<const char* const> LeftInFront = std::span(LeftTalks).first(
                                        RightInFront = std::span(RightTalks).first(2);
 
 constexpr PaletteButton Usual[] = {
-    {"左・基本会話セット", nullptr, LeftTalks, nullptr, 0},
-    {"右・基本会話セット", nullptr, RightTalks, nullptr, 1},
-    {"中・基本会話セット", nullptr, CenterTalks, nullptr, 2},
+    {"左・基本会話セット", nullptr, LeftTalks},
+    {"右・基本会話セット", nullptr, RightTalks},
+    {"中・基本会話セット", nullptr, CenterTalks},
     {"一定時間待機", "wait"},
     {"会話テキスト", ""},
     {"タッチ待機", "touch"},
@@ -51,8 +51,8 @@ constexpr PaletteButton Characters[] = {
     {"モンスター表情変更", "monsterFace"},
     {"シルエット登場", "silhouetteIn"},
     {"キャラクター色変更", "charaGray"},
-    {"描画優先度・左", nullptr, LeftInFront, nullptr, 0},
-    {"描画優先度・右", nullptr, RightInFront, nullptr, 1},
+    {"描画優先度・左", nullptr, LeftInFront},
+    {"描画優先度・右", nullptr, RightInFront},
     {"キャラクター描画優先度変更", "charaPriority"},
     {"キャラクター揺れ", "charaVibrate"},
 };
@@ -190,29 +190,27 @@ bool AddFromPalette(EditedScript& script, const PaletteButton& button) {
   for (const char* row : button.preset) added.push_back({.text = Format(row, NumberOfNewLabels(script))});
   bool isSpeech = added.size() > 1 && std::ranges::count(added, "talkHeader", &ScriptRow::Keyword);
   bool isWithinSpeech = isSpeech && !script.GoesOnApart() && script.selected >= 0;
-  int at = isWithinSpeech ? EndOfSpeech(script) + 1 : script.NextPlace();
-  auto before = [&] { return std::span(script.rows()).first(at); };
-  bool isLit = button.front < 0;
-  auto light = [&] {
-    if (!std::exchange(isLit, true))
-      for (const String& row : InFront(button.front, before())) script.Insert(at++, row.view());
-  };
-  std::optional<int> chosen, next;
-  bool isToWrite = false;
+  int from = isWithinSpeech ? EndOfSpeech(script) + 1 : script.NextPlace(), at = from;
   for (ScriptRow& row : added) {
-    if (row.Keyword() != "charaPriority") light();
-    if (isSpeech && row.Keyword() == "talkHeader") row.text = row.With(0, SpeakerOf(row, before()));
-    bool isText = !row.IsTag() || row.Keyword() == "talkHeader";
-    bool isOpen = isText && ValueOf(row, 0).IsNullOrEmpty();
-    if (!chosen && (isOpen || row.Keyword() == "choice")) chosen = at;
-    isToWrite |= isOpen;
+    if (isSpeech && row.Keyword() == "talkHeader")
+      row.text = row.With(0, SpeakerOf(row, std::span(script.rows()).first(at)));
     script.Insert(at++, row.text.view());
-    if (!next && row.Keyword() == "label") next = at;  // in the first answer
   }
-  light();
-  script.Select(chosen.value_or(script.selected));
-  if (chosen || next) script.GoOnAt(next.value_or(at));
-  return isToWrite;
+  if (isSpeech) PutSpeakersInFront(script, from);
+
+  int last = script.selected;
+  auto find = [&](auto isIt) {
+    auto row = std::find_if(script.rows().begin() + from, script.rows().end(), isIt);
+    int place = static_cast<int>(row - script.rows().begin());
+    return place <= last ? std::optional(place) : std::nullopt;
+  };
+  auto toWrite = find([](const ScriptRow& row) {
+    return (!row.IsTag() || row.Keyword() == "talkHeader") && ValueOf(row, 0).IsNullOrEmpty();
+  });
+  auto label = find([](const ScriptRow& row) { return row.Keyword() == "label"; });
+  script.Select(toWrite ? *toWrite : label ? from : last);
+  if (label || toWrite.value_or(last) < last) script.GoOnAt((label ? *label : last) + 1);
+  return toWrite.has_value();
 }
 
 void PutSpeakersInFront(EditedScript& script, int from) {
