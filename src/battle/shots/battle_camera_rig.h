@@ -34,6 +34,7 @@ class BattleCameraRig : public Component {
   const CameraTimeline* NowCameraTimelineInfo() const { return _nowTimeline; }  // null after a cut
 
   void KeepClear(GameObject& cameraObj) const;  // of the figures that it doesn't film, as they stand now
+  void PrepareFlight(bool isFlying) const;      // over the heads of who stands there now; a cut flies over nobody
   void UseAnimatedCamera(bool isAnimationCamera);
   void ActivateAllCameras(bool isActive);  // all virtual cameras and timelines
   void ApplyEcoMode(Common::Define::ScreenResolution resolutionType);
@@ -66,7 +67,6 @@ class BattleCameraRig : public Component {
   void PutTimelineAway();
   void PutCamerasAway();
   void ChooseMainOrAnimated();
-  void PrepareFlight(bool isFlying) const;
   bool FitCameraToMonster(const GameObject& cameraObj) const;
   void FollowEcoMode();
   void SetRenderTextureResolution();

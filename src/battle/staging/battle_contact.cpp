@@ -27,6 +27,7 @@ namespace {
 constexpr float Spring = 0.42f, Arrival = 0.94f, Takeoff = 0.64f, Blow = 1, FollowThrough = 1.1f, Departure = 1.32f,
                 Home = 1.74f;
 constexpr float LongestWait = 5, CloudSeconds = 1.2f;
+constexpr float Lunge = 0.5f;     // meters that the motions go ahead by themselves
 constexpr int OverTheField = 10;  // a shot's rank
 
 Vector3 OnGround(Vector3 place) { return {place.x, 0, place.z}; }
@@ -108,9 +109,11 @@ void BattleContact::On(const cue::UnitMotion& motion) {
   CutTo(Get<ShotDirector>()->GetCameraObj(CameraOn(*motion.unit)));
 }
 
-// The rider comes in on the camera's side and the tavrin on the other, so that neither hides the blow.
+// A tag comes in from the far side, the tavrin beyond its rider, so that the camera sees past them into the face of
+// whom they strike.
 void BattleContact::Approach(const UnitFigure& target) {
-  constexpr float RidersReach = 0.85f, TavrinsReach = 0.6f, Aside = 0.55f;  // their motions lunge by themselves
+  constexpr float RidersReach = 1, TavrinsReach = 0.7f;  // their motions lunge by themselves
+  constexpr float RidersSide = -0.85f, TavrinsSide = -1.55f;
   const UnitFigure& attacker = *_attacker;
   Vector3 to = OnGround(target.Ground()), way = to - OnGround(attacker.Ground());
   Vector3 ahead = way * (1 / std::max(way.Length(), 0.1f)), aside{ahead.z, 0, -ahead.x};
@@ -118,18 +121,20 @@ void BattleContact::Approach(const UnitFigure& target) {
   auto add = [&](const Ptr<GameObject>& model, float gap, float shift) {
     Stand& stand = _leaping.emplace_back(model);
     stand.body = BattleSight::BodyOf(*model);
-    stand.way = to - ahead * (target.Front * 0.85f + gap) + aside * shift - OnGround(model->transform.WorldPosition());
+    Vector3 toTarget = ahead * (target.Front * 0.85f + gap) - aside * shift;
+    stand.way = to - toTarget - OnGround(model->transform.WorldPosition());
     if (stand.way.x * ahead.x + stand.way.z * ahead.z < 0) stand.way = {};
-    Vector3 own = stand.place->transform.WorldRotation().Inverse().Rotate(ahead);
+    stand.lunge = toTarget * (Lunge / toTarget.Length());
+    Vector3 own = stand.place->transform.WorldRotation().Inverse().Rotate(toTarget);
     stand.turn = std::atan2(own.x, own.z) * 180 / std::numbers::pi_v<float>;
   };
   bool hasRider = bool(attacker.RiderModelObj);
-  add(attacker.MonsterModelObj, attacker.Front + TavrinsReach, hasRider ? -Aside : 0);
-  if (hasRider) add(attacker.RiderModelObj, RidersReach, Aside);
+  add(attacker.MonsterModelObj, attacker.Front + TavrinsReach, hasRider ? TavrinsSide : 0);
+  if (hasRider) add(attacker.RiderModelObj, RidersReach, RidersSide);
   AimAt(target, ahead, aside);
 }
 
-// Its own, when it strikes; empty for a tag, whose rider comes in on the camera's side.
+// Its own, when it strikes; empty for a tag, which the camera looks past.
 Bounds BattleContact::StrikingBody() const {
   if (_attacker->RiderModelObj || _leaping.empty()) return {};
   const Stand& stand = _leaping[0];
@@ -149,11 +154,11 @@ BattleSight BattleContact::SightOf(const UnitFigure& target) const {
 }
 
 // On the side of all cameras, where most of the blow is in sight and least stands before it, also of who strikes, and
-// there the least away from its usual place: behind the party's shoulders, whoever strikes. The blow lies in the
-// picture's lower half.
+// there the least away from its usual place: behind the party's shoulders, whoever strikes. An enemy who is struck
+// shows his face. The blow lies in the picture's lower half.
 void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside) {
   constexpr float Lowest = 0.2f, Highest = 0.5f, Furthest = 1.25f, Step = 0.15f;  // radians
-  constexpr float Lunge = 0.5f;                                                   // of their motions
+  constexpr float FaceInSight = 0.25f;
   bool isAtEnemy = target.Owner->IsEnemy();
   float usual = isAtEnemy ? 0.65f : -0.3f;
   float height = std::max(target.Height, (target.Height + _attacker->Height) / 2);
@@ -167,8 +172,8 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
 
   BattleSight sight = SightOf(target), room = sight, struck, strikers;
   for (const Stand& stand : _leaping)
-    for (float lunge : {0.0f, Lunge}) {
-      Vector3 way = stand.way + ahead * lunge;
+    for (float part : {0.0f, 1.0f}) {
+      Vector3 way = stand.way + stand.lunge * part;
       strikers.Avoid(Bounds{stand.body.min + way, stand.body.max + way});
     }
   room.Avoid(target.MonsterModelObj.get());
@@ -184,6 +189,7 @@ void BattleContact::AimAt(const UnitFigure& target, Vector3 ahead, Vector3 aside
                      Vector3{0, std::sin(above) * distance, 0};
       Vector3 eye = _contact + from;
       float worth = (Lowest - above) / 2 - std::abs(around - usual) / 2;
+      if (isAtEnemy) worth -= 3 * std::max(FaceInSight - std::sin(around), 0.0f);
       Vector3 across = Vector3{from.z, 0, -from.x} * (0.7f * std::max(size.x, size.z) / std::hypot(from.x, from.z));
       for (float share : {0.25f, 0.5f, 0.8f}) {
         Vector3 seen = OnGround(target.Ground()) + Vector3{0, target.Height * share, 0};
@@ -208,6 +214,7 @@ void BattleContact::CutTo(GameObject* camera) {
   const Ptr<GameObject>& main = Get<ShotDirector>()->MainCam();
   if (!camera || !main || !main->Get<CameraBrain>()) return;
   Get<ShotDirector>()->KeepClear(*camera);
+  Get<ShotDirector>()->PrepareFlight(/*isFlying=*/false);
   Get<ShotDirector>()->EndAppearing();
   _shot = main->Get<CameraBrain>()->AddShot(camera->Get<VirtualCamera>(), OverTheField);
   _shot->weight = 1;

@@ -31,8 +31,9 @@ class BattleContact : public ScreenPart<BattleContact> {
   // A model on its place, and how far from there it is shown.
   struct Stand {
     Ptr<GameObject> model, place;
-    Vector3 home;  // on its place
-    Vector3 way;   // in the world, at its furthest
+    Vector3 home;   // on its place
+    Vector3 way;    // in the world, at its furthest
+    Vector3 lunge;  // from there, with its blow
     float turn = 0;
     Bounds body;  // of who leaps, at home
     explicit Stand(const Ptr<GameObject>& model);
