@@ -763,7 +763,7 @@ TEST_F(GachaRoad, NothingIsDrawnFromABannerThatHasEnded) {
   WaitForGachaTop();
   EXPECT_EQ(CallsOf("api/gacha/execute"), 0);
 
-  Draw(0);  // it is held anew in each month
+  Draw(1);  // it is held anew in each month
   SettleResult();
   passAMonth();
   Touch(DrawAgain);
